@@ -1,0 +1,147 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+using System.Runtime.CompilerServices;
+
+namespace Engine.Loading;
+
+/// <summary>The session's sources, importers and loaded assets. Finding and importing are allowed from any thread.</summary>
+internal sealed class AssetLibrary
+{
+    private readonly ConcurrentDictionary<AssetFile, Entry> _entries = new(ReferenceEqualityComparer.Instance);
+    private readonly ConditionalWeakTable<IObjectSource, SceneObject> _templates = [];
+    private readonly HashSet<Asset> _kept = [];
+    private readonly Lazy<Dictionary<string, IAssetImporter>> _importers = new(FindImporters);
+    private IAssetSource[] _mounted = [];
+
+    public IAssetSource Packaged { get; private set; } = AssetSource.FromFolder(Session.Current.Options.DataFolder);
+
+    public IEnumerable<Asset> Loaded => _entries.Values.Select(entry => entry.Asset).OfType<Asset>();
+
+    public void Mount(IAssetSource source) => _mounted = [source, .. _mounted];
+
+    public void Unmount(IAssetSource source)
+    {
+        _mounted = Array.FindAll(_mounted, mounted => mounted != source);
+        foreach (var file in source.Files)
+        {
+            _entries.TryRemove(file, out _);
+        }
+    }
+
+    public void Reload()
+    {
+        Packaged = AssetSource.FromFolder(Session.Current.Options.DataFolder);
+        _entries.Clear();
+    }
+
+    public AssetFile? Find(string address)
+    {
+        foreach (var source in _mounted)
+        {
+            if (source.Find(address) is { } file)
+            {
+                return file;
+            }
+        }
+
+        return Packaged.Find(address);
+    }
+
+    public Asset Import(AssetFile file)
+    {
+        var entry = _entries.GetOrAdd(file, static _ => new Entry());
+        lock (entry)
+        {
+            var asset = entry.Asset.Alive() ?? Decode(file);
+            entry.Hold(asset);
+            return asset;
+        }
+    }
+
+    public SceneObject TemplateOf(IObjectSource source)
+    {
+        if (!_templates.TryGetValue(source, out var template) || template == null)
+        {
+            _templates.AddOrUpdate(source, template = source.Build());
+        }
+
+        return template;
+    }
+
+    /// <summary>Throws when one of the wanted files can't be read; a broken file that they only name is reported when it is used.</summary>
+    public void Preload(string[] addresses)
+    {
+        var seen = new HashSet<string>(addresses);
+        IEnumerable<Asset?> level = [.. addresses.Select(Find).OfType<AssetFile>().Select(Import)];
+        while (level.OfType<Document>().SelectMany(document => document.Dependencies).Where(seen.Add).ToArray() is [_, ..] named)
+        {
+            level = [.. named.AsParallel().WithDegreeOfParallelism(Math.Max(1, Environment.ProcessorCount / 2)).Select(TryImport)];
+        }
+    }
+
+    public void Keep(Asset asset) => _kept.Add(asset);
+
+    public void ReleaseUnused()
+    {
+        foreach (var entry in _entries.Values)
+        {
+            entry.LetGo();
+        }
+
+        GC.Collect(2, GCCollectionMode.Forced, blocking: false);
+    }
+
+    private static Dictionary<string, IAssetImporter> FindImporters()
+    {
+        var importers = new Dictionary<string, IAssetImporter>(StringComparer.OrdinalIgnoreCase);
+        foreach (var type in TypeRegistry.AllTypes.Where(typeof(IAssetImporter).IsAssignableFrom))
+        {
+            foreach (var extension in type.GetCustomAttribute<AssetImporterAttribute>()?.Extensions ?? [])
+            {
+                importers[extension] = (IAssetImporter)AuthoredShape.Of(type).Create();
+            }
+        }
+
+        return importers;
+    }
+
+    private Asset? TryImport(string address)
+    {
+        try
+        {
+            return Find(address) is { } file ? Import(file) : null;
+        }
+        catch (AssetException)
+        {
+            return null;
+        }
+    }
+
+    private Asset Decode(AssetFile file)
+    {
+        try
+        {
+            var asset = _importers.Value.TryGetValue(file.Extension, out var importer) ? importer.Import(file) : new TextAsset(file.ReadAllBytes());
+            asset.Address = file.Address;
+            asset.Name = asset.Name is "" ? Path.GetFileName(file.Address) : asset.Name;
+            return asset;
+        }
+        catch (Exception failure) when (failure is not AssetException)
+        {
+            throw new AssetException($"{file.Path} can't be read: {failure.Message}", failure);
+        }
+    }
+
+    /// <summary>Holds its asset firmly from each load until the next release, and after that only while others do.</summary>
+    private sealed class Entry
+    {
+        private readonly WeakReference<Asset?> _weak = new(null);
+        private Asset? _firm;
+
+        public Asset? Asset => _firm.Alive() ?? (_weak.TryGetTarget(out var asset) ? asset.Alive() : null);
+
+        public void Hold(Asset asset) => _weak.SetTarget(_firm = asset);
+
+        public void LetGo() => _firm = null;
+    }
+}

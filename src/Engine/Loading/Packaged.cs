@@ -1,0 +1,18 @@
+namespace Engine.Loading;
+
+/// <summary>What ships with the game and needs no download.</summary>
+public static class Packaged
+{
+    /// <summary>None when the package has no such file.</summary>
+    public static T? Load<T>(string path) where T : class => Assets.Library.Packaged.Find(Assets.FileOf(path)) is null ? null : Assets.Load<T>(path);
+
+    /// <summary>Spares an asset from every <see cref="ReleaseUnused"/>.</summary>
+    public static void Keep(Asset asset) => Assets.Library.Keep(asset);
+
+    /// <summary>Lets go of every asset, packaged or not, that nothing refers to any more. Ends in the next frame.</summary>
+    public static Task ReleaseUnused()
+    {
+        Assets.Library.ReleaseUnused();
+        return Frames.Next();
+    }
+}

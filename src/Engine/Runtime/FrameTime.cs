@@ -1,0 +1,117 @@
+namespace Engine.Runtime;
+
+/// <summary>The session's clocks, and timers that follow them instead of the machine's.</summary>
+internal sealed class FrameTime : TimeProvider
+{
+    public const double Tolerance = 1e-6;
+
+    private readonly DateTimeOffset? _deviceStart = Session.Current.Options.DeviceTime;
+    private readonly List<FrameTimer> _timers = [];
+    private double _unstepped;
+
+    public float Scale { get; set; } = 1f;
+
+    public float Delta { get; private set; }
+
+    public float RealDelta { get; private set; }
+
+    public double Now { get; private set; }
+
+    public double RealNow { get; private set; }
+
+    public long FrameNumber { get; private set; }
+
+    public override long TimestampFrequency => TimeSpan.TicksPerSecond;
+
+    public void Advance(double realDelta)
+    {
+        var delta = Math.Min(realDelta, GameClock.LongestDelta) * Scale;
+        RealDelta = (float)realDelta;
+        Delta = (float)delta;
+        RealNow += realDelta;
+        Now += delta;
+        _unstepped += delta;
+        FrameNumber++;
+    }
+
+    public bool TakeFixedStep()
+    {
+        if (_unstepped < GameClock.FixedStep - Tolerance)
+        {
+            return false;
+        }
+
+        _unstepped -= GameClock.FixedStep;
+        return true;
+    }
+
+    public void FireTimers()
+    {
+        while (TakeDueTimer() is { } timer)
+        {
+            EngineLog.Guard(timer.Fire);
+        }
+    }
+
+    public override DateTimeOffset GetUtcNow() => _deviceStart?.ToUniversalTime().AddSeconds(RealNow) ?? System.GetUtcNow();
+
+    public override long GetTimestamp() => (long)(RealNow * TimeSpan.TicksPerSecond);
+
+    public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period)
+    {
+        var timer = new FrameTimer(this, () => callback(state));
+        timer.Change(dueTime, period);
+        return timer;
+    }
+
+    private FrameTimer? TakeDueTimer()
+    {
+        lock (_timers)
+        {
+            foreach (var timer in _timers)
+            {
+                if (RealNow >= timer.Due - Tolerance && timer.SetInFrame < FrameNumber)
+                {
+                    timer.Change(timer.Period > TimeSpan.Zero ? timer.Period : Timeout.InfiniteTimeSpan, timer.Period);
+                    return timer;
+                }
+            }
+        }
+
+        return null;
+    }
+
+    private sealed class FrameTimer(FrameTime time, Action fire) : ITimer
+    {
+        public Action Fire { get; } = fire;
+
+        public double Due { get; private set; }
+
+        public TimeSpan Period { get; private set; }
+
+        public long SetInFrame { get; private set; }
+
+        public bool Change(TimeSpan dueTime, TimeSpan period)
+        {
+            lock (time._timers)
+            {
+                time._timers.Remove(this);
+                (Due, Period, SetInFrame) = (time.RealNow + dueTime.TotalSeconds, period, time.FrameNumber);
+                if (dueTime != Timeout.InfiniteTimeSpan)
+                {
+                    time._timers.Add(this);
+                }
+            }
+
+            return true;
+        }
+
+        public void Dispose() => Change(Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
+
+        public ValueTask DisposeAsync()
+        {
+            Dispose();
+            return ValueTask.CompletedTask;
+        }
+    }
+}

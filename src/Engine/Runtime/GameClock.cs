@@ -1,0 +1,53 @@
+namespace Engine.Runtime;
+
+public enum ClockKind
+{
+    /// <summary>Follows <see cref="GameClock.Scale"/> and stands still at 0.</summary>
+    Game,
+
+    /// <summary>Never scaled.</summary>
+    Real,
+}
+
+/// <summary>All time that the game knows, in seconds. It moves once a frame.</summary>
+public static class GameClock
+{
+    public const float FixedStep = 0.02f;
+
+    /// <summary>A longer frame counts as this long in game time, so that a hitch doesn't make the world jump.</summary>
+    public const float LongestDelta = 1f / 3f;
+
+    /// <summary>How fast game time runs; 0 and up. Takes effect with the next frame.</summary>
+    public static float Scale
+    {
+        get => Clock.Scale;
+        set => Clock.Scale = Math.Max(0f, value);
+    }
+
+    public static float Delta => Clock.Delta;
+
+    public static float RealDelta => Clock.RealDelta;
+
+    public static double Now => Clock.Now;
+
+    public static double RealNow => Clock.RealNow;
+
+    public static long FrameNumber => Clock.FrameNumber;
+
+    /// <summary>The device's wall clock, which the player can set. Any thread.</summary>
+    public static DateTime DeviceUtc => Clock.GetUtcNow().UtcDateTime;
+
+    public static DateTime DeviceLocal => DeviceUtc.ToLocalTime();
+
+    /// <summary>Real time for the standard library's delays and time limits. Any thread; its timers fire on the main thread.</summary>
+    public static TimeProvider Provider => Clock;
+
+    private static FrameTime Clock => Session.State<FrameTime>();
+
+    public static float DeltaOf(ClockKind kind) => kind == ClockKind.Game ? Delta : RealDelta;
+
+    public static double NowOf(ClockKind kind) => kind == ClockKind.Game ? Now : RealNow;
+
+    /// <summary>Whether a clock has come to a moment. A sum of frames that misses it by rounding alone has.</summary>
+    public static bool HasReached(ClockKind kind, double moment) => NowOf(kind) >= moment - FrameTime.Tolerance;
+}

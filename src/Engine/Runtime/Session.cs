@@ -1,0 +1,116 @@
+using System.Reflection;
+
+namespace Engine.Runtime;
+
+/// <summary>What a session is started with.</summary>
+public sealed record SessionOptions
+{
+    /// <summary>The packaged, read-only content. None: nothing is packaged.</summary>
+    public string? DataFolder { get; init; }
+
+    /// <summary>Everything the player's device keeps. None: nothing is written to disk.</summary>
+    public string? ProfileFolder { get; init; }
+
+    /// <summary>The assemblies besides the engine whose types documents may name and whose start hooks run.</summary>
+    public IReadOnlyList<Assembly> Assemblies { get; init; } = [];
+
+    /// <summary>Makes <see cref="Chance"/> repeatable.</summary>
+    public int? Seed { get; init; }
+
+    /// <summary>When set, the device clock starts here and moves only with the frames.</summary>
+    public DateTimeOffset? DeviceTime { get; init; }
+}
+
+/// <summary>
+/// One run of the game, from the first log line to the last destroy hook. Static classes are only fronts: what they hold
+/// lives here (<see cref="State{T}"/>), so a new session starts clean and a test can run one after another.
+/// </summary>
+public sealed class Session : IDisposable
+{
+    private static Session? _current;
+
+    private readonly Lock _gate = new();
+    private readonly List<(object Value, Action Forget)> _held = [];
+    private readonly SynchronizationContext? _outerContext = SynchronizationContext.Current;
+
+    private Session(SessionOptions options) => Options = options;
+
+    public static Session Current => _current ?? throw new InvalidOperationException("No session is running.");
+
+    public static bool IsRunning => _current is not null;
+
+    public SessionOptions Options { get; }
+
+    /// <summary>Starts a session; the calling thread becomes the main thread.</summary>
+    public static Session Begin(SessionOptions options)
+    {
+        if (_current is not null)
+        {
+            throw new InvalidOperationException("A session is already running in this process.");
+        }
+
+        _current = new Session(options);
+        SynchronizationContext.SetSynchronizationContext(State<MainThread.Context>());
+        FrameLoop.RegisterKernel();
+        return _current;
+    }
+
+    /// <summary>The session's one <typeparamref name="T"/>, made on first use and disposed at the end. Any thread.</summary>
+    public static T State<T>() where T : class, new() => Slot<T>.Value ?? Current.Create<T>();
+
+    /// <summary>Hands the session something that only the start-up can make, such as the window. It is disposed at the end.</summary>
+    public static T Provide<T>(T value) where T : class
+    {
+        var session = Current;
+        lock (session._gate)
+        {
+            Slot<T>.Value = value;
+            session._held.Add((value, static () => Slot<T>.Value = null));
+        }
+
+        return value;
+    }
+
+    /// <summary>What was provided or made under exactly this type, if anything. Any thread.</summary>
+    public static T? Find<T>() where T : class => Slot<T>.Value;
+
+    /// <summary>Destroys every scene object, then disposes the session's state, newest first.</summary>
+    public void Dispose()
+    {
+        if (_current != this)
+        {
+            return;
+        }
+
+        Scenes.DestroyEverything();
+        for (var i = _held.Count - 1; i >= 0; i--)
+        {
+            if (_held[i].Value is IDisposable disposable)
+            {
+                EngineLog.Guard(disposable.Dispose);
+            }
+        }
+
+        lock (_gate)
+        {
+            _current = null;
+            _held.ForEach(held => held.Forget());
+        }
+
+        SynchronizationContext.SetSynchronizationContext(_outerContext);
+    }
+
+    private T Create<T>() where T : class, new()
+    {
+        lock (_gate)
+        {
+            ObjectDisposedException.ThrowIf(_current != this, this);
+            return Slot<T>.Value ?? Provide(new T());
+        }
+    }
+
+    private static class Slot<T> where T : class
+    {
+        public static volatile T? Value;
+    }
+}
