@@ -1,1 +1,39 @@
-return 0;
+using ContentBuild.Frame;
+
+const string Usage = """
+    Turns what authors edit into what the game and its backend read.
+    usage: ContentBuild [--content DIR] [--out DIR] [--force]
+      --content DIR  the sources; content/ by default
+      --out DIR      gets data/ and server/; artifacts/content by default
+      --force        runs every job, changed or not
+    """;
+
+var root = Builder.FindRepository();
+var options = new BuildOptions(Path.Combine(root, "content"), Path.Combine(root, "artifacts", "content")) { RootFolder = root };
+for (var i = 0; i < args.Length; i++)
+{
+    switch (args[i])
+    {
+        case "--content" when i + 1 < args.Length:
+            options = options with { ContentFolder = Path.GetFullPath(args[++i]) };
+            break;
+        case "--out" when i + 1 < args.Length:
+            options = options with { OutputFolder = Path.GetFullPath(args[++i]) };
+            break;
+        case "--force":
+            options = options with { Force = true };
+            break;
+        default:
+            Console.WriteLine(Usage);
+            return args[i] == "--help" ? 0 : 2;
+    }
+}
+
+var result = Builder.Run(options with { Notes = Console.Out }, Builder.AllSteps());
+foreach (var problem in result.Problems)
+{
+    Console.Error.WriteLine(problem);
+}
+
+Console.WriteLine(result.Summary);
+return result.Problems.Count == 0 ? 0 : 1;
