@@ -1,0 +1,231 @@
+using Engine.Inputs;
+
+namespace Engine.Hosting;
+
+/// <summary>One run of the game, for a player or a test: starts the session and the window, turns the frames, and ends in good order.</summary>
+public sealed class GameLoop : IDisposable
+{
+    /// <summary>How long frames go on after a pause or a quit while an adapter owes an answer, in seconds.</summary>
+    public const double Grace = 2.0;
+
+    private readonly GameSetup _setup;
+    private readonly Session _session;
+    private readonly FramePacer _pacer;
+    private GameWindow? _window;
+    private WindowEvents? _events;
+    private GraphicsDevice? _device;
+    private volatile bool _quitAsked;
+    private bool _pauseIsNew;
+    private bool _ended;
+
+    private GameLoop(GameSetup setup)
+    {
+        _setup = setup;
+        _pacer = new FramePacer(setup.RealTime);
+        _session = Session.Begin(new SessionOptions
+        {
+            DataFolder = setup.DataFolder,
+            ProfileFolder = setup.ProfileFolder,
+            Assemblies = setup.Assemblies,
+            Seed = setup.Seed,
+            DeviceTime = setup.DeviceTime,
+        });
+    }
+
+    /// <summary>Raised when a frame has reached the window.</summary>
+    public event Action? Presented;
+
+    /// <summary>The seconds that the last frame took to run and draw, without the wait for its turn.</summary>
+    public double FrameCost { get; private set; }
+
+    /// <summary>The seconds since the start, with those of a pause that is still going on.</summary>
+    public double Elapsed => GameClock.RealNow + _pacer.Pending;
+
+    /// <summary>The first scene, if there is one, is there after the first frame.</summary>
+    /// <exception cref="DisplayException">A display is wanted and can't be had.</exception>
+    public static GameLoop Start(GameSetup setup)
+    {
+        var loop = new GameLoop(setup);
+        try
+        {
+            loop.Boot();
+            return loop;
+        }
+        catch
+        {
+            loop.Close();
+            throw;
+        }
+    }
+
+    /// <summary>Turns frames until the game is quit.</summary>
+    public void Run()
+    {
+        while (!GameHost.IsQuitting)
+        {
+            Turn();
+        }
+    }
+
+    /// <summary>Reads the window's events and runs one frame. While the game is paused, only time passes.</summary>
+    public void Turn()
+    {
+        _pacer.AwaitTurn();
+        _events?.Pump();
+        if (_quitAsked)
+        {
+            GameHost.Quit();
+        }
+
+        if (GameHost.IsPaused)
+        {
+            _events?.Await();
+        }
+        else if (!GameHost.IsQuitting)
+        {
+            RunFrame(_pacer.TakeElapsed(), draw: _setup.Display != DisplayMode.None && GameClock.FrameNumber > 0);
+        }
+
+        FinishPausing();
+    }
+
+    /// <summary>Runs and draws a frame in which no time passes. Starts GL if the run had none so far.</summary>
+    public GraphicsDevice DrawStill()
+    {
+        var device = _device ?? OpenDisplay();
+        RunFrame(0, draw: true);
+        return device;
+    }
+
+    /// <summary>Adds seconds to the next frame, as if the machine had slept.</summary>
+    public void Skip(double seconds) => _pacer.Skip(seconds);
+
+    public void Resize(int width, int height)
+    {
+        if (_window is { IsOffscreen: false })
+        {
+            _window.Resize(width, height);
+            (width, height) = _window.PixelSize;
+        }
+
+        Screen.FitInto(width, height);
+    }
+
+    /// <summary>Quits before the next frame. Any thread.</summary>
+    public void AskToQuit() => _quitAsked = true;
+
+    /// <summary>Quit notices, frames for answers that are owed, destroy hooks, and last whatever the session holds.</summary>
+    public void Dispose()
+    {
+        if (!_ended)
+        {
+            _ended = true;
+            GameHost.Quit();
+            RunWhileAnswersAreOwed();
+            Close();
+        }
+    }
+
+    private void Boot()
+    {
+        Session.Provide(_setup);
+        EngineLog.AddSink(_setup.LogSink ?? (static (_, _, _) => { }));
+        if (_setup.ProfileFolder is { } profile)
+        {
+            EngineLog.AddSink(Session.Provide(new LogFile(profile)).Write);
+        }
+
+        Session.State<Installation>();
+        Session.State<InputState>();
+        GameHost.Paused += paused => _pauseIsNew = paused;
+        if (_setup.Window is var (width, height))
+        {
+            Screen.FitInto(width, height);
+        }
+
+        if (_setup.OpensAddresses)
+        {
+            Opener.ReachDesktop();
+        }
+
+        _setup.Prepare?.Invoke();
+        if (_setup.Display != DisplayMode.None)
+        {
+            OpenDisplay();
+        }
+
+        if (_setup.RunsStartStages)
+        {
+            StartStages.Run();
+        }
+
+        if (_setup.Scene is { } scene)
+        {
+            Scenes.Load(scene);
+        }
+    }
+
+    private GraphicsDevice OpenDisplay()
+    {
+        _window = new GameWindow(_setup.Product.Name, _setup.Window, offscreen: _setup.Display != DisplayMode.Window);
+        if (!_window.IsOffscreen)
+        {
+            _events = new WindowEvents(_window);
+            Screen.FitInto(_window.PixelSize.Width, _window.PixelSize.Height);
+            Clipboard.ShareWithDesktop();
+        }
+
+        var device = _device = Session.Provide(new GraphicsDevice(GameWindow.FindGlFunction));
+        FrameLoop.Register(FrameStep.Draw, device.BeginFrame, DrawOrder.Clear);
+        FrameLoop.Register(FrameStep.Draw, device.EndFrame, DrawOrder.Present);
+        return device;
+    }
+
+    private void RunFrame(double seconds, bool draw)
+    {
+        var began = FramePacer.Now;
+        FrameLoop.RunFrame(seconds, draw);
+        if (draw && _device is { IsSoftware: true })
+        {
+            // The driver's threads draw only now, and what they take belongs to the frame.
+            _device.Gl.Finish();
+        }
+
+        FrameCost = FramePacer.Now - began;
+        if (draw)
+        {
+            _window?.Swap();
+            Presented?.Invoke();
+        }
+    }
+
+    private void FinishPausing()
+    {
+        if (_pauseIsNew)
+        {
+            _pauseIsNew = false;
+            RunWhileAnswersAreOwed();
+        }
+    }
+
+    private void RunWhileAnswersAreOwed()
+    {
+        // An answer wakes its caller a frame later, and that one may ask the next question.
+        const int QuietFramesNeeded = 2;
+        var end = Elapsed + Grace;
+        var quietFrames = GameHost.OwesAnswers ? 0 : QuietFramesNeeded;
+        while (quietFrames < QuietFramesNeeded && Elapsed < end)
+        {
+            _pacer.AwaitTurn();
+            RunFrame(_pacer.TakeElapsed(), draw: false);
+            quietFrames = GameHost.OwesAnswers ? 0 : quietFrames + 1;
+        }
+    }
+
+    private void Close()
+    {
+        _session.Dispose();
+        _device?.Close();
+        _window?.Dispose();
+    }
+}

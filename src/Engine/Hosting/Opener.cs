@@ -1,0 +1,51 @@
+using System.ComponentModel;
+using System.Diagnostics;
+
+namespace Engine.Hosting;
+
+/// <summary>Hands web and mail addresses to the player's own programs. Servers' data reaches it, so it opens nothing else.</summary>
+public static class Opener
+{
+    /// <summary>The addresses that were accepted. In tests and journeys this is all that happens to them.</summary>
+    public static IReadOnlyList<string> Opened => Session.State<State>().Opened;
+
+    /// <summary>False, with a warning, for anything but an absolute http, https or mailto address, or when no program takes it.</summary>
+    public static bool Open(string? address)
+    {
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var target) || target.Scheme is not ("http" or "https" or "mailto"))
+        {
+            EngineLog.Warning("An address was not opened: only http, https and mailto addresses are.");
+            return false;
+        }
+
+        var state = Session.State<State>();
+        state.Opened.Add(target.AbsoluteUri);
+        return !state.ReachesDesktop || Launch(target.AbsoluteUri);
+    }
+
+    internal static void ReachDesktop() => Session.State<State>().ReachesDesktop = true;
+
+    private static bool Launch(string address)
+    {
+        var start = OperatingSystem.IsWindows()
+            ? new ProcessStartInfo("rundll32.exe", ["url.dll,FileProtocolHandler", address])
+            : new ProcessStartInfo(OperatingSystem.IsMacOS() ? "open" : "xdg-open", [address]);
+        try
+        {
+            Process.Start(start)?.Dispose();
+            return true;
+        }
+        catch (Win32Exception failure)
+        {
+            EngineLog.Warning($"An address was not opened, since {start.FileName} could not be started: {failure.Message}");
+            return false;
+        }
+    }
+
+    private sealed class State
+    {
+        public bool ReachesDesktop { get; set; }
+
+        public List<string> Opened { get; } = [];
+    }
+}
