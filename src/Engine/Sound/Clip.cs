@@ -1,0 +1,73 @@
+namespace Engine.Sound;
+
+/// <summary>
+/// A sound. Loading reads only its length: a short one is decoded when first heard, a long one while it plays.
+/// Samples run from −1 to 1, channels interleaved; a frame is one sample of each channel.
+/// </summary>
+public sealed class Clip : Asset
+{
+    private const float LongestKeptDecoded = 20f;
+
+    private readonly Lazy<float[]> _samples;
+    private readonly byte[]? _vorbis;
+
+    /// <summary>A clip over these very samples.</summary>
+    public Clip(float[] samples, int channels, int sampleRate)
+    {
+        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(channels);
+        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(sampleRate);
+        (Channels, SampleRate, FrameCount) = (channels, sampleRate, samples.Length / channels);
+        _samples = new(samples);
+    }
+
+    private Clip(byte[] vorbis)
+    {
+        _vorbis = vorbis;
+        (Channels, SampleRate, FrameCount) = SoundFormats.MeasureVorbis(vorbis);
+        _samples = new(DecodeWhole);
+    }
+
+    public int Channels { get; }
+
+    public int SampleRate { get; }
+
+    public int FrameCount { get; }
+
+    /// <summary>In seconds.</summary>
+    public float Length => (float)FrameCount / SampleRate;
+
+    /// <summary>All samples, to read or to change for everyone who plays the clip. Asking decodes the whole clip.</summary>
+    public Span<float> Samples => _samples.Value;
+
+    /// <summary>Reads Ogg Vorbis or MP3, whichever it is. Any thread.</summary>
+    /// <exception cref="InvalidDataException">It is neither, or it is damaged.</exception>
+    public static Clip Decode(byte[] bytes) => SoundFormats.IsOgg(bytes) ? new Clip(bytes) : SoundFormats.DecodeMp3(bytes);
+
+    /// <summary>Reads a sound file on a worker; takes a path or a <c>file://</c> address.</summary>
+    public static Task<Clip> LoadFileAsync(string pathOrAddress) => BackgroundWork.Run(() =>
+    {
+        var path = pathOrAddress.StartsWith("file://", StringComparison.OrdinalIgnoreCase) ? new Uri(pathOrAddress).LocalPath : pathOrAddress;
+        var clip = Decode(File.ReadAllBytes(path));
+        clip.Name = Path.GetFileNameWithoutExtension(path);
+        return clip;
+    });
+
+    /// <summary>A reader of its own that stands at a frame. May decode for a while. Any thread.</summary>
+    internal SampleFeed Open(long frame) => _vorbis is not null && Length > LongestKeptDecoded && !_samples.IsValueCreated
+        ? new VorbisFeed(_vorbis, Channels, FrameCount, frame)
+        : new MemoryFeed(_samples.Value, Channels, frame);
+
+    private float[] DecodeWhole()
+    {
+        var samples = new float[FrameCount * Channels];
+        using var feed = new VorbisFeed(_vorbis!, Channels, FrameCount, 0); // Only a clip with Vorbis bytes decodes.
+        feed.Fill(samples, loop: false);
+        return samples;
+    }
+}
+
+[AssetImporter(".ogg", ".mp3")]
+internal sealed class ClipImporter : IAssetImporter
+{
+    public Asset Import(AssetFile file) => Clip.Decode(file.ReadAllBytes());
+}

@@ -1,0 +1,141 @@
+namespace Engine.Sound;
+
+/// <summary>What lies between all sources and the speakers: a level for each named group, and the global pause.</summary>
+public static class Mixer
+{
+    public const int SampleRate = 44100;
+
+    /// <summary>At this level, in dB, a group is silent.</summary>
+    public const float Silent = -80f;
+
+    /// <summary>Holds every source that does not ignore it. Held sources still count as playing.</summary>
+    public static bool Paused
+    {
+        get => Desk.Paused;
+        set => Desk.Paused = value;
+    }
+
+    /// <summary>Of everything, from 0 to 1.</summary>
+    public static float Volume
+    {
+        get => Desk.Volume;
+        set => Desk.Volume = Maths.Clamp01(value);
+    }
+
+    /// <summary>The clips that are playing now, audible or not.</summary>
+    public static IEnumerable<Clip> Playing => Desk.Voices.Where(voice => !voice.IsOver).Select(voice => voice.Clip);
+
+    private static MixingDesk Desk => Session.State<MixingDesk>();
+
+    /// <summary>In dB; 0 for a group that nobody has set.</summary>
+    public static float GetLevel(string group) => Desk.Levels.GetValueOrDefault(group);
+
+    public static void SetLevel(string group, float decibels) => Desk.Levels[group] = decibels;
+
+    /// <summary>Plays a clip once without a source. It outlives whatever made the noise.</summary>
+    public static void PlayAt(Clip? clip, Vector3 point, float volume = 1f)
+    {
+        if (clip != null)
+        {
+            Desk.Start(new Voice(clip, 0) { Volume = volume * Desk.Nearness(point), IsOneShot = true });
+        }
+    }
+
+    /// <summary>
+    /// Lets the session be heard; without this call sources only run on the clock. The device is opened on a thread of its
+    /// own after the first frame, so the first picture does not wait for it.
+    /// </summary>
+    public static void UseSpeakers() => Desk.UseSpeakers();
+}
+
+internal sealed class MixingDesk : IDisposable
+{
+    /// <summary>Metres from the main camera within which a sound at a point has its full volume.</summary>
+    private const float FullVolumeRange = 10f;
+
+    private Speakers? _speakers;
+    private bool _isBackFromPause;
+
+    public MixingDesk()
+    {
+        FrameLoop.Register(FrameStep.Input, Advance, order: -100);
+        FrameLoop.Register(FrameStep.FrameEnd, Publish, order: 100);
+        GameHost.Paused += OnHostPaused;
+    }
+
+    public List<Voice> Voices { get; } = [];
+
+    public Dictionary<string, float> Levels { get; } = [];
+
+    public bool Paused { get; set; }
+
+    public float Volume { get; set; } = 1f;
+
+    public void UseSpeakers() => _speakers ??= new Speakers();
+
+    public float Nearness(Vector3 point) =>
+        Finder.WithTag("MainCamera") is { } ear ? FullVolumeRange / Math.Max(FullVolumeRange, Vector3.Distance(ear.Placement.Position, point)) : 1f;
+
+    public Voice Start(Voice voice)
+    {
+        Refresh(voice);
+        Voices.Add(voice);
+        _speakers?.Add(voice);
+        return voice;
+    }
+
+    public void Dispose()
+    {
+        _speakers?.Dispose();
+        Voices.ForEach(static voice => voice.Dispose());
+    }
+
+    private void Advance()
+    {
+        // The time that the window spent minimised was not heard.
+        var seconds = _isBackFromPause ? 0f : GameClock.RealDelta;
+        _isBackFromPause = false;
+        for (var i = Voices.Count - 1; i >= 0; i--)
+        {
+            var voice = Voices[i];
+            Refresh(voice);
+            voice.Advance(seconds);
+            if (voice.IsOver)
+            {
+                voice.Dispose();
+                Voices.RemoveAt(i);
+            }
+        }
+    }
+
+    private void Publish()
+    {
+        foreach (var voice in Voices)
+        {
+            Refresh(voice);
+        }
+
+        _speakers?.Open();
+    }
+
+    private void Refresh(Voice voice)
+    {
+        var gain = voice.Volume * Volume;
+        if (voice.Source is { } source)
+        {
+            var level = Levels.GetValueOrDefault(source.Group);
+            gain *= source.Mute || level <= Mixer.Silent ? 0f : source.Volume * MathF.Pow(10f, level / 20f);
+            voice.Pitch = Math.Clamp(source.Pitch, 0f, 4f);
+            voice.Loops = voice.IsOneShot ? voice.Loops : source.Loop;
+        }
+
+        voice.Gain = gain;
+        voice.IsHeld = voice.IsPaused || GameHost.IsPaused || (Paused && voice.Source is not { IgnoresPause: true });
+    }
+
+    private void OnHostPaused(bool paused)
+    {
+        _isBackFromPause = !paused;
+        Publish();
+    }
+}

@@ -1,0 +1,21 @@
+#!/bin/sh
+# Rebuilds every sound, then README.md and sounds.json. Parts can be named: ./build.sh music sfx voices report
+# "listen" (not part of everything) lets pocketsphinx with pocketsphinx-en-us check the spoken lines.
+# Needs Debian's packages: ffmpeg sox flite festival festvox-us-slt-hts python3-numpy python3-scipy
+set -eu
+cd "$(dirname "$0")"
+export OMP_NUM_THREADS=1 OPENBLAS_NUM_THREADS=1 PYTHONDONTWRITEBYTECODE=1
+for PY in ${PYTHON:-} $(which -a python3); do            # the first Python that has the libraries
+    "$PY" -c 'import numpy, scipy' 2>/dev/null && break
+done
+CONTENT=../../content
+for part in ${*:-music sfx voices report}; do
+    case $part in
+        music) "$PY" src/make_music.py $CONTENT/sound/music ;;
+        sfx) "$PY" src/make_sfx.py $CONTENT/sound/sfx ;;
+        voices) "$PY" src/make_voices.py $CONTENT src/lines.tsv ;;
+        report) "$PY" src/report.py $CONTENT ;;
+        listen) "$PY" src/listen.py $CONTENT ;;
+        *) echo "unknown part: $part" >&2; exit 2 ;;
+    esac
+done
