@@ -92,7 +92,7 @@ public sealed class Routine : IWaitable
             case var _ when IsFinishedWork(yielded):
                 return false;
             case Routine inner:
-                inner._ended += () => StepAfter(inner);
+                GoOnAfter(inner);
                 break;
             case WaitRule rule:
                 rule.Begin();
@@ -105,13 +105,13 @@ public sealed class Routine : IWaitable
         return true;
     }
 
-    private void StepAfter(Routine inner)
+    private void GoOnAfter(Routine inner) => inner._ended += () =>
     {
         if (_awaited == inner)
         {
             Step();
         }
-    }
+    };
 
     private void Fail(Exception failure)
     {

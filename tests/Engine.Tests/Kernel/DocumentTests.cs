@@ -1,0 +1,107 @@
+using Engine.Documents;
+using Engine.Loading;
+using Engine.Numerics;
+using Engine.Objects;
+
+namespace Engine.Tests.Kernel;
+
+public sealed class DocumentTests : KernelTest
+{
+    [Theory]
+    [InlineData("""<Ghost/>""", """There is no component "Ghost".""")]
+    [InlineData("""<HookProbe speed="1"/>""", """HookProbe has no field "speed".""")]
+    [InlineData("""<HookProbe throws="yes"/>""", "\"yes\" is neither true nor false.")]
+    [InlineData("""<HookProbe tint="mauve"/>""", "\"mauve\" is neither a colour")]
+    [InlineData("""<HookProbe partner="#Nobody"/>""", """There is no object "Nobody" """)]
+    [InlineData("""<HookProbe partner="#After"/>""", "\"After\" has no HookProbe.")]
+    [InlineData("""<HookProbe hides="#Twin"/><object name="Twin"/><object name="Twin"/>""", "\"Twin\" could be")]
+    [InlineData("""<HookProbe><on event="Rang" method="Sing"/></HookProbe>""", "\"#\" has no public method Sing")]
+    [InlineData("""<HookProbe><on event="Rang" method="Count" text="3"/></HookProbe>""", "\"#\" has no public method Count")]
+    [InlineData("""<object from="kit/nothing"/>""", """There is no file at "kit/nothing".""")]
+    [InlineData("""<include src="scenes/test"/>""", "scenes/test.xml is placed inside itself.")]
+    public void A_mistake_is_named_with_file_and_line_and_the_rest_loads(string content, string sentence)
+    {
+        Open($"\n<object name='Host'>\n{content}\n</object><object name='After'/>");
+
+        Assert.StartsWith($"Error: scenes/test.xml(3): {sentence}", Assert.Single(Log), StringComparison.Ordinal);
+        Assert.True(Find("After").ActiveInTree);
+    }
+
+    [Fact]
+    public void A_placed_template_takes_parameters_and_changes_and_refers_to_its_own_parts()
+    {
+        Give(
+            ("ui/palette.xml", """<asset type="Palette"><colour key="ember" value="#FF8442"/></asset>"""),
+            ("kit/card.xml", """
+                <template paint="white"><object name="Card">
+                  <HookProbe tint="{paint}" partner="#Face"/><object name="Face"><HookProbe/></object>
+                </object></template>
+                """));
+        Open("""
+            <object name="Plain" from="kit/card"/>
+            <object name="Warm" from="kit/card" paint="ember/50" layer="UI"><HookProbe on="false"/><part name="Face" position="0 5 0"/></object>
+            """);
+        var (plain, warm) = (Find("Plain").Require<HookProbe>(), Find("Warm").Require<HookProbe>());
+        var face = Find("Warm/Face");
+
+        Assert.Empty(Log);
+        Assert.Equal((Colour.White, true), (plain.tint, plain.On));
+        Assert.Equal(("#FF844280", false), (warm.tint.ToString(), warm.On));
+        Assert.Same(face, warm.partner.Alive()?.Owner);
+        Assert.Equal((5f, Layers.UI), (face.Placement.Position.Y, face.Layer));
+    }
+
+    [Fact]
+    public void Bound_calls_run_before_listeners_and_survive_their_removal()
+    {
+        Open("""
+            <object name="A"><HookProbe>
+              <on event="Counted"><call method="Count"/><call method="Count" int="1"/><call method="Allowed"/></on>
+            </HookProbe></object>
+            """);
+        var counted = Find("A").Require<HookProbe>().OnCounted;
+        counted.Add(number => Trace.Add($"listener{number}"));
+        TakeTrace();
+
+        counted.Invoke(7);
+        counted.RemoveAll();
+        counted.Invoke(8);
+
+        Assert.Equal("A.count7 A.count1 A.allowed listener7 A.count8 A.count1 A.allowed", TakeTrace());
+    }
+
+    [Fact]
+    public void A_call_from_outside_finds_its_target_late_and_reaches_only_hooks()
+    {
+        var target = ThingRef.ByName(nameof(HookProbe), "Day");
+        var allowed = new BoundCall(target, "Allowed") { IsFromOutside = true };
+        allowed.Invoke();
+
+        for (var day = 0; day < 2; day++)
+        {
+            Open("""<object name="Day" active="false"><EarlyProbe/></object>""");
+            TakeTrace();
+            allowed.Invoke();
+            (allowed with { Method = "Count", Mode = ArgumentMode.Whole, Value = 1 }).Invoke();
+            Assert.Equal("Day.allowed", TakeTrace());
+        }
+
+        Assert.Equal(3, Log.Count(line => line.StartsWith("Warning", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void Data_assets_are_shared_may_refer_to_each_other_and_clone_deeply()
+    {
+        Give(
+            ("data/a.xml", """<asset type="ProbeData" other="data/b"><records><item amount="2"/></records></asset>"""),
+            ("data/b.xml", """<asset type="ProbeData" other="data/a"/>"""));
+        var original = Assets.Require<ProbeData>("data/a");
+
+        var copy = Things.Clone(original);
+        copy.records[0].amount = 9;
+
+        Assert.Same(original, original.other.Alive()?.other);
+        Assert.Same(original, LoadedThings.Find(nameof(ProbeData), "a"));
+        Assert.Equal(2, original.records[0].amount);
+    }
+}
