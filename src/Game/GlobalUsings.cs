@@ -1,0 +1,13 @@
+global using System.Numerics;
+global using Engine.Documents;
+global using Engine.Hosting;
+global using Engine.Loading;
+global using Engine.Numerics;
+global using Engine.Objects;
+global using Engine.Runtime;
+global using Engine.Serialisation;
+global using Engine.Storage;
+global using Engine.Tweening;
+global using Game.Shell.Helpers;
+global using Game.Shell.Keys;
+global using static System.FormattableString;
