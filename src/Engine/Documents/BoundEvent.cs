@@ -61,6 +61,14 @@ public sealed class BoundEvent : BoundEventBase
             listener();
         }
     }
+
+    /// <summary>The same bound calls, without the run-time listeners.</summary>
+    internal BoundEvent Copy()
+    {
+        var copy = new BoundEvent();
+        copy.TakeBoundCalls(this);
+        return copy;
+    }
 }
 
 /// <inheritdoc cref="BoundEventBase"/>

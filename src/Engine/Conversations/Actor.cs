@@ -1,0 +1,34 @@
+namespace Engine.Conversations;
+
+/// <summary>Somebody who speaks.</summary>
+public sealed class Actor
+{
+    public const string NameField = "Name";
+    public const string DisplayNameField = "Display Name";
+    public const string IsPlayerField = "IsPlayer";
+
+    /// <summary>The hero, who is a player with or without the field.</summary>
+    public const string HeroName = "You";
+
+    /// <summary>Portraits are counted from 1.</summary>
+    public const int DefaultPortrait = 1;
+
+    public int Id { get; init; }
+
+    public FieldList Fields { get; init; } = [];
+
+    /// <summary>Asset addresses. The first is the default portrait.</summary>
+    public List<string> Portraits { get; init; } = [];
+
+    public string Name => Fields.Text(NameField);
+
+    /// <summary>The name to show, in the current language.</summary>
+    public string DisplayName => Fields.Localised(DisplayNameField) is { Length: > 0 } shown ? shown : Name;
+
+    /// <summary>A player's entries are answers; everybody else's are lines.</summary>
+    public bool IsPlayer => Name == HeroName || Fields.Flag(IsPlayerField);
+
+    public static Actor Named(int id, string name) => new() { Id = id, Fields = [new(NameField, name), new(DisplayNameField, name)] };
+
+    internal Actor Copy() => new() { Id = Id, Fields = [.. Fields], Portraits = [.. Portraits] };
+}
