@@ -1,33 +1,25 @@
 namespace Engine.Conversations;
 
 /// <summary>
-/// Sets the dialogue engine up, and takes it down when destroyed: the conversation stops, databases and variables are forgotten,
-/// registered functions stay. The components beside it receive the notices. A later copy destroys its whole object.
+/// Sets the dialogue engine up and outlives its scene; a later copy destroys its whole object. The components beside it receive the
+/// notices. When it is destroyed, the conversation stops and databases and variables are forgotten; registered functions stay.
 /// </summary>
 public sealed class DialogueHost : Component
 {
     /// <summary>The cast and the starting values of the variables, for the time before the first day is built.</summary>
     public DialogueDatabase? InitialDatabase;
 
-    public bool KeepAcrossScenes = true;
-
-    public static DialogueHost? Instance => Session.State<Slot>().Host.Alive();
+    public static DialogueHost? Instance => Singleton.Of<DialogueHost>();
 
     protected internal override void OnWake()
     {
-        if (Instance is { IsMarked: false })
+        if (!Singleton.ClaimForGood(this))
         {
-            Things.Destroy(Owner);
             return;
         }
 
-        Instance?.TakeDown();
-        Session.State<Slot>().Host = this;
-        if (KeepAcrossScenes)
-        {
-            Scenes.KeepAcrossScenes(Owner);
-        }
-
+        // A host that was destroyed in this very frame has not cleared up yet.
+        Forget();
         if (InitialDatabase != null)
         {
             Dialogue.AddDatabase(InitialDatabase.Clone());
@@ -38,22 +30,16 @@ public sealed class DialogueHost : Component
 
     protected internal override void OnDestroyed()
     {
-        if (ReferenceEquals(Session.State<Slot>().Host, this))
+        if (IsAwake && Instance == null)
         {
-            TakeDown();
+            Forget();
         }
     }
 
-    private void TakeDown()
+    private static void Forget()
     {
         Session.State<ConversationRunner>().Reset();
         Dialogue.Master.Clear();
         Dialogue.Variables.Clear();
-        Session.State<Slot>().Host = null;
-    }
-
-    private sealed class Slot
-    {
-        public DialogueHost? Host { get; set; }
     }
 }

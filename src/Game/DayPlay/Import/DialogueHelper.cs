@@ -1,6 +1,5 @@
 using Engine.Conversations;
 using Engine.Net;
-using Engine.Serialisation;
 
 namespace Game.DayPlay.Import;
 

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Game.DayPlay.Import;
 
 /// <summary>A day dialogue file. The members of these records are the file's member names, in the order in which they are written.</summary>
@@ -78,6 +80,7 @@ public sealed class ExportedPersistentCall
 
 public sealed class ExportedSceneEventData
 {
+    [SuppressMessage("Naming", "CA1720", Justification = "The file format names this member.")]
     public string? guid;
     public ExportedPersistentCall?[]? onExecuteCalls = [];
 }

@@ -1,5 +1,4 @@
 using Engine.Conversations;
-using Engine.Serialisation;
 
 namespace Game.DayPlay.Import;
 
