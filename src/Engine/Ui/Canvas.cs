@@ -1,0 +1,99 @@
+using Engine.Hosting;
+using SkiaSharp;
+
+namespace Engine.Ui;
+
+/// <summary>In the order of drawing.</summary>
+public enum CanvasMode
+{
+    /// <summary>Stands in the scene with its own size and placement, and is seen through a camera, in front of all 3D.</summary>
+    World,
+
+    /// <summary>Fills the picture, behind every overlay.</summary>
+    Camera,
+
+    /// <summary>Fills the picture.</summary>
+    Overlay,
+}
+
+/// <summary>
+/// The top of a tree of rectangles. Inside another it follows that one's mode and scale, and serves to hide a part (switch it
+/// off) or to sort it by itself.
+/// </summary>
+public sealed class Canvas : UiComponent
+{
+    public CanvasMode Mode { get; set; } = CanvasMode.Overlay;
+
+    /// <summary>Higher is drawn later and hit first.</summary>
+    public int SortOrder { get; set; }
+
+    /// <summary>A nested canvas is drawn by its own <see cref="SortOrder"/>, outside the clips above it.</summary>
+    public bool OverrideSorting
+    {
+        get;
+        set
+        {
+            field = value;
+            Node.StandsApart = value || (IsAwake && !IsLive);
+        }
+    }
+
+    /// <summary>The size in canvas units that the UI is authored for.</summary>
+    public static Vector2 ReferenceSize => new(1125f, 2436f);
+
+    public bool IsRoot => Rect.Parent == null;
+
+    public Canvas Root => Rect.RootCanvas.Alive() ?? this;
+
+    /// <summary>Pixels a canvas unit; 1 in the world.</summary>
+    public float ScaleFactor => Root.Mode == CanvasMode.World
+        ? 1f
+        : MathF.Sqrt(Screen.Size.X / ReferenceSize.X * (Screen.Size.Y / ReferenceSize.Y));
+
+    /// <summary>From a root canvas's own space to pixels from the bottom left.</summary>
+    internal SKMatrix ToScreen
+    {
+        get
+        {
+            var (scale, centre) = (ScaleFactor, (Screen.Size / 2f) - (Rect.Box.Centre * ScaleFactor));
+            return SKMatrix.CreateScaleTranslation(scale, scale, centre.X, centre.Y);
+        }
+    }
+
+    /// <summary>The part of a root canvas's own space that may be on the screen.</summary>
+    internal Rect VisibleBox => Mode == CanvasMode.World ? new Rect(-1e6f, -1e6f, 2e6f, 2e6f) : Rect.Box;
+
+    /// <summary>Settles the layout of every canvas now, for code that needs sizes before the frame's own layout.</summary>
+    public static void LayoutNow() => Session.State<Canvases>().Layout();
+
+    protected internal override void OnWake()
+    {
+        Node.StandsApart = true;
+        FitToScreen();
+    }
+
+    protected internal override void OnEnabled()
+    {
+        Node.StandsApart = OverrideSorting;
+        Session.State<Canvases>().Add(this);
+    }
+
+    protected internal override void OnDisabled()
+    {
+        Node.StandsApart = true;
+        Session.State<Canvases>().Remove(this);
+    }
+
+    protected internal override void OnDestroyed() => Node.StandsApart = false;
+
+    /// <summary>Makes world units under a screen canvas equal to pixels, so that positions can pass from one canvas to another.</summary>
+    internal void FitToScreen()
+    {
+        if (IsRoot && Mode != CanvasMode.World)
+        {
+            Rect.SizeDelta = Screen.Size / ScaleFactor;
+            Placement.LocalScale = new Vector3(ScaleFactor);
+            Rect.AnchoredPosition = Screen.Size * Rect.Pivot;
+        }
+    }
+}
