@@ -1,0 +1,63 @@
+using Engine.Rendering;
+
+namespace Engine.Animation;
+
+/// <summary>A component that plays clips on the nodes under its object, in the animators' step of the frame.</summary>
+public abstract class PoseSource : Component
+{
+    /// <summary>The clips of everybody who has none of their own.</summary>
+    public const string SharedClips = "art/clips/people_clips";
+
+    private Rig? _rig;
+    private Model? _shared;
+
+    /// <summary>The model whose clips it plays. None: <see cref="SharedClips"/>.</summary>
+    public Model? Clips { get; set; }
+
+    private protected Rig Rig => _rig ??= new Rig(Placement);
+
+    /// <summary>The methods of clip events that are due; they are called once the pose stands.</summary>
+    private protected List<string> DueEvents { get; } = [];
+
+    public virtual AnimationClip? FindClip(string name) => (Clips.Alive() ?? (_shared ??= Assets.Load<Model>(SharedClips)))?.FindClip(name);
+
+    protected internal override void OnEnabled() => Session.State<Players>().Live.Add(this);
+
+    protected internal override void OnDisabled() => Session.State<Players>().Live.Remove(this);
+
+    private protected abstract void Advance();
+
+    private protected void RaiseEvents()
+    {
+        // A handler may start another clip, so each event leaves the list before it is heard.
+        while (DueEvents.Count > 0)
+        {
+            var method = DueEvents[0];
+            DueEvents.RemoveAt(0);
+            NamedCall.Send(Owner, method);
+        }
+    }
+
+    private sealed class Players
+    {
+        private readonly List<PoseSource> _running = [];
+
+        public Players() => FrameLoop.Register(FrameStep.Animators, Run);
+
+        public List<PoseSource> Live { get; } = [];
+
+        private void Run()
+        {
+            _running.AddRange(Live);
+            foreach (var player in _running)
+            {
+                if (player.IsLive)
+                {
+                    player.Run(static component => ((PoseSource)component).Advance());
+                }
+            }
+
+            _running.Clear();
+        }
+    }
+}

@@ -1,0 +1,139 @@
+using System.Buffers.Binary;
+using System.Runtime.InteropServices;
+using System.Text.Json;
+
+namespace Engine.Rendering.Import;
+
+/// <summary>The two halves of a binary glTF file: its description, and the numbers that its accessors point at.</summary>
+internal sealed class GlbFile : IDisposable
+{
+    private const int Float = 5126;
+
+    private readonly JsonDocument _json;
+    private readonly ReadOnlyMemory<byte> _binary;
+    private readonly JsonElement[] _accessors;
+    private readonly JsonElement[] _views;
+
+    public GlbFile(byte[] bytes)
+    {
+        const int JsonStart = 20, ChunkHeader = 8;
+        if (bytes.Length < JsonStart || !bytes.AsSpan().StartsWith("glTF"u8) || BinaryPrimitives.ReadInt32LittleEndian(bytes.AsSpan(8)) != bytes.Length)
+        {
+            throw new InvalidDataException("It is not a whole binary glTF file.");
+        }
+
+        var length = BinaryPrimitives.ReadInt32LittleEndian(bytes.AsSpan(12));
+        _json = JsonDocument.Parse(bytes.AsMemory(JsonStart, length));
+        _binary = bytes.AsMemory(Math.Min(bytes.Length, JsonStart + length + ChunkHeader));
+        (_accessors, _views) = (Root.List("accessors"), Root.List("bufferViews"));
+    }
+
+    public JsonElement Root => _json.RootElement;
+
+    /// <summary>An accessor's numbers in a row. Normalised integers become 0 to 1.</summary>
+    public float[] Numbers(int number)
+    {
+        var accessor = _accessors[number];
+        var (width, count) = (Width(number), accessor.Int("count"));
+        var (type, normalised) = (accessor.Int("componentType"), accessor.Flag("normalized"));
+        var values = accessor.Has("bufferView") ? Read(accessor, type, count, width, normalised) : new float[checked(count * width)];
+        if (accessor.Member("sparse") is { ValueKind: JsonValueKind.Object } sparse)
+        {
+            var indices = sparse.Member("indices");
+            var places = Read(indices, indices.Int("componentType"), sparse.Int("count"), 1, normalised: false);
+            var changed = Read(sparse.Member("values"), type, places.Length, width, normalised);
+            for (var i = 0; i < places.Length; i++)
+            {
+                Array.Copy(changed, i * width, values, (int)places[i] * width, width);
+            }
+        }
+
+        return values;
+    }
+
+    /// <summary>An accessor read as vectors or matrices of its own width; empty for −1.</summary>
+    public Span<T> Values<T>(int number) where T : struct => number < 0 ? [] : MemoryMarshal.Cast<float, T>(Numbers(number).AsSpan());
+
+    public int Width(int number) => _accessors[number].Text("type") switch
+    {
+        "SCALAR" => 1,
+        "VEC2" => 2,
+        "VEC3" => 3,
+        "VEC4" => 4,
+        "MAT4" => 16,
+        var other => throw new InvalidDataException($"Accessors of the type \"{other}\" are not read."),
+    };
+
+    public void Dispose() => _json.Dispose();
+
+    private float[] Read(JsonElement source, int type, int count, int width, bool normalised)
+    {
+        var (size, full) = type switch
+        {
+            5121 => (1, (float)byte.MaxValue),
+            5123 => (2, ushort.MaxValue),
+            5125 or Float => (4, 1f),
+            _ => throw new InvalidDataException($"Numbers of the type {type} are not read."),
+        };
+        var view = _views[source.Int("bufferView")];
+        var stride = view.Int("byteStride", size * width);
+        var length = count == 0 ? 0 : checked(((count - 1) * stride) + (size * width));
+        var bytes = _binary.Span.Slice(view.Int("byteOffset", 0) + source.Int("byteOffset", 0), length);
+        if (type == Float && stride == size * width)
+        {
+            return MemoryMarshal.Cast<byte, float>(bytes).ToArray();
+        }
+
+        var (values, divisor) = (new float[count * width], normalised ? full : 1f);
+        for (var i = 0; i < values.Length; i++)
+        {
+            var at = (i / width * stride) + (i % width * size);
+            values[i] = size switch
+            {
+                1 => bytes[at] / divisor,
+                2 => (bytes[at] | (bytes[at + 1] << 8)) / divisor,
+                _ => type == Float ? BinaryPrimitives.ReadSingleLittleEndian(bytes[at..]) : BinaryPrimitives.ReadUInt32LittleEndian(bytes[at..]),
+            };
+        }
+
+        return values;
+    }
+}
+
+/// <summary>Reads members that glTF lets a file leave out.</summary>
+internal static class GlbJson
+{
+    public static JsonElement Member(this JsonElement owner, string name) =>
+        owner.ValueKind == JsonValueKind.Object && owner.TryGetProperty(name, out var member) ? member : default;
+
+    public static bool Has(this JsonElement owner, string name) => owner.Member(name).ValueKind != JsonValueKind.Undefined;
+
+    public static bool Flag(this JsonElement owner, string name) => owner.Member(name).ValueKind == JsonValueKind.True;
+
+    public static int Int(this JsonElement owner, string name, int otherwise = -1) =>
+        owner.Member(name) is { ValueKind: JsonValueKind.Number } member ? member.GetInt32() : otherwise;
+
+    public static float Number(this JsonElement owner, string name, float otherwise = 0f) =>
+        owner.Member(name) is { ValueKind: JsonValueKind.Number } member ? member.GetSingle() : otherwise;
+
+    public static string Text(this JsonElement owner, string name) =>
+        owner.Member(name) is { ValueKind: JsonValueKind.String } member ? member.ToString() : "";
+
+    public static JsonElement[] List(this JsonElement owner, string name) =>
+        owner.Member(name) is { ValueKind: JsonValueKind.Array } member ? [.. member.EnumerateArray()] : [];
+
+    public static int[] Ints(this JsonElement owner, string name) => Array.ConvertAll(owner.List(name), item => item.GetInt32());
+
+    public static float[] Floats(this JsonElement owner, string name, params float[] otherwise) =>
+        owner.Has(name) ? Array.ConvertAll(owner.List(name), item => item.GetSingle()) : otherwise;
+}
+
+/// <summary>glTF's x points the other way. Everything is mirrored once, here, as it is read.</summary>
+internal static class Mirror
+{
+    public static Vector3 Of(Vector3 vector) => vector with { X = -vector.X };
+
+    public static Quaternion Of(Quaternion rotation) => new(rotation.X, -rotation.Y, -rotation.Z, rotation.W);
+
+    public static Matrix4x4 Of(Matrix4x4 matrix) => Matrix4x4.CreateScale(-1f, 1f, 1f) * matrix * Matrix4x4.CreateScale(-1f, 1f, 1f);
+}

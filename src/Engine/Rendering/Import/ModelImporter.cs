@@ -1,0 +1,103 @@
+using System.Text.Json;
+
+namespace Engine.Rendering.Import;
+
+/// <summary>Reads binary glTF with vertex colours. The meshes of a "…_light" file beside it become the light twins.</summary>
+[AssetImporter(".glb")]
+internal sealed class ModelImporter : IAssetImporter
+{
+    public const string TwinSuffix = "_light";
+
+    public Asset Import(AssetFile file)
+    {
+        var model = Read(file);
+        if (Assets.Find(file.Address + TwinSuffix + file.Extension) is { } twinFile)
+        {
+            var twins = Read(twinFile).Meshes;
+            foreach (var mesh in model.Meshes)
+            {
+                mesh.LightTwin = twins.FirstOrDefault(twin => CanStandIn(twin, mesh));
+            }
+        }
+
+        return model;
+    }
+
+    private static bool CanStandIn(Mesh twin, Mesh mesh) => twin.Name == mesh.Name
+        && twin.Sections.Length == mesh.Sections.Length
+        && twin.BindPoses.Length == mesh.BindPoses.Length
+        && twin.Shapes.Select(shape => shape.Name).SequenceEqual(mesh.Shapes.Select(shape => shape.Name));
+
+    private static Model Read(AssetFile source)
+    {
+        using var file = new GlbFile(source.ReadAllBytes());
+        var materials = Array.ConvertAll(file.Root.List("materials"), ReadMaterial);
+        var (meshSources, skins) = (file.Root.List("meshes"), file.Root.List("skins"));
+        var meshes = new Mesh?[meshSources.Length];
+        var nodes = Array.ConvertAll(file.Root.List("nodes"), element =>
+        {
+            var (node, number) = (ReadNode(element), element.Int("mesh"));
+            if (number < 0)
+            {
+                return node;
+            }
+
+            var skin = element.Has("skin") ? skins[element.Int("skin")] : default;
+            return node with
+            {
+                Mesh = meshes[number] ??= MeshReader.Read(file, meshSources[number], ReadBindPoses(file, skin)),
+                Materials = Array.ConvertAll(meshSources[number].List("primitives"), part => materials.ElementAtOrDefault(part.Int("material")) ?? new()),
+                Bones = skin.Ints("joints"),
+            };
+        });
+        var clips = Array.ConvertAll(file.Root.List("animations"), animation => ClipReader.Read(file, animation, nodes));
+        return new Model(nodes, [.. meshes.OfType<Mesh>()], materials, clips);
+    }
+
+    private static Matrix4x4[] ReadBindPoses(GlbFile file, JsonElement skin)
+    {
+        var poses = file.Values<Matrix4x4>(skin.Int("inverseBindMatrices")).ToArray();
+        return poses.Length <= Mesh.MostBones
+            ? Array.ConvertAll(poses, Mirror.Of)
+            : throw new InvalidDataException($"A mesh has {poses.Length} bones; {Mesh.MostBones} are the most.");
+    }
+
+    private static ModelNode ReadNode(JsonElement node)
+    {
+        if (node.Has("matrix"))
+        {
+            throw new InvalidDataException($"The node \"{node.Text("name")}\" has a matrix; export translation, rotation and scale.");
+        }
+
+        var extras = node.Member("extras");
+        return new ModelNode(
+            node.Text("name"),
+            Mirror.Of(new Vector3(node.Floats("translation", 0, 0, 0))),
+            Mirror.Of(new Vector4(node.Floats("rotation", 0, 0, 0, 1)).AsQuaternion()),
+            new Vector3(node.Floats("scale", 1, 1, 1)),
+            node.Ints("children"))
+        {
+            Lamp = extras.Has("range")
+                ? (Colour.FromHex(extras.Text("color")), extras.Number("power", 1f), extras.Number("range"), extras.Number("glow", 0.7f))
+                : null,
+            Lens = extras.Has("fov") ? (extras.Number("fov"), extras.Number("aspect", Camera.StageAspect)) : null,
+        };
+    }
+
+    private static Material ReadMaterial(JsonElement source)
+    {
+        var name = source.Text("name");
+        var colour = source.Member("pbrMetallicRoughness").Floats("baseColorFactor", 1, 1, 1, 1);
+        return new Material
+        {
+            Name = name,
+            Colour = new Colour(Display(colour[0]), Display(colour[1]), Display(colour[2]), colour[3]),
+            Surface = source.Text("alphaMode") == "BLEND" ? Surface.Transparent : Surface.Opaque,
+            Glow = name is "Light" or "Screen" or "Window_Lit" ? 1f : 0f,
+            TwoSided = source.Flag("doubleSided") || name is "Face" or "Hair" || name.StartsWith("Body_", StringComparison.Ordinal),
+            Numbers = { [ShaderNames.Window] = name.StartsWith("Window_", StringComparison.Ordinal) ? 1f : 0f },
+        };
+    }
+
+    private static float Display(float linear) => linear <= 0.0031308f ? linear * 12.92f : (1.055f * MathF.Pow(linear, 1f / 2.4f)) - 0.055f;
+}

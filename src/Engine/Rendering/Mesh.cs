@@ -1,0 +1,124 @@
+using System.Runtime.InteropServices;
+
+namespace Engine.Rendering;
+
+/// <summary>One corner of a mesh, laid out as the graphics card reads it.</summary>
+[StructLayout(LayoutKind.Sequential)]
+public struct Vertex(Vector3 position, Vector3 normal, Vector2 uv = default)
+{
+    public Vector3 Position = position;
+
+    public Vector3 Normal = normal;
+
+    /// <summary>Linear colour; the fourth number is the baked occlusion (1 = open), not transparency.</summary>
+    public Vector4 Colour = Vector4.One;
+
+    /// <summary>From the texture's bottom left.</summary>
+    public Vector2 Uv = uv;
+
+    /// <summary>Four bone numbers, a byte each, the first one lowest.</summary>
+    public uint Bones;
+
+    /// <summary>Their weights, a byte each, together 255.</summary>
+    public uint Weights;
+}
+
+/// <summary>The run of indices that one material slot draws.</summary>
+public readonly record struct MeshSection(int Start, int Count);
+
+/// <summary>A named deformation: the vertices that it moves, and how far at weight 1.</summary>
+public sealed record MeshShape(string Name, int[] Vertices, Vector3[] Offsets);
+
+/// <summary>Triangles, whose fronts are seen clockwise. Imported with a <see cref="Model"/>, or made at run time.</summary>
+public sealed class Mesh : Asset
+{
+    /// <summary>The most bones that one mesh can follow.</summary>
+    public const int MostBones = 64;
+
+    private Vertex[] _vertices = [];
+    private int[] _indices = [];
+    private MeshSection[] _sections = [];
+
+    public Mesh(Vertex[] vertices, int[] indices, MeshSection[]? sections = null) => Set(vertices, indices, sections);
+
+    public ReadOnlySpan<Vertex> Vertices => _vertices;
+
+    public ReadOnlySpan<int> Indices => _indices;
+
+    public ReadOnlySpan<MeshSection> Sections => _sections;
+
+    public IReadOnlyList<MeshShape> Shapes { get; init; } = [];
+
+    /// <summary>For each bone, the way from the mesh's space into the bone's at rest. Empty for a rigid mesh.</summary>
+    public Matrix4x4[] BindPoses { get; init; } = [];
+
+    /// <summary>The same thing in fewer triangles, with the same bones, shapes and sections. Drawn where it is small on screen.</summary>
+    public Mesh? LightTwin { get; set; }
+
+    public Bounds Bounds { get; private set; }
+
+    /// <summary>Rises with each <see cref="Set"/>.</summary>
+    internal int Version { get; private set; }
+
+    /// <summary>The copy on the graphics card, made when the mesh is first drawn.</summary>
+    internal IDisposable? Uploaded { get; set; }
+
+    /// <summary>Replaces the triangles; the mesh keeps the arrays. Without sections, all of it is one.</summary>
+    public void Set(Vertex[] vertices, int[] indices, MeshSection[]? sections = null)
+    {
+        sections ??= [new MeshSection(0, indices.Length)];
+        if (indices.AsSpan().ContainsAnyExceptInRange(0, vertices.Length - 1)
+            || (vertices.Length == 0 && indices.Length > 0)
+            || Array.Exists(sections, section => section.Start < 0 || section.Count < 0 || section.Count > indices.Length - section.Start))
+        {
+            throw new ArgumentException("A triangle or section lies outside the mesh.", nameof(indices));
+        }
+
+        var bounds = vertices.Length == 0 ? default : Bounds.Empty;
+        foreach (ref readonly var vertex in vertices.AsSpan())
+        {
+            bounds = bounds.With(vertex.Position);
+        }
+
+        (_vertices, _indices, _sections, Bounds) = (vertices, indices, sections, bounds);
+        Version++;
+    }
+
+    /// <summary>The number of a shape, or −1.</summary>
+    public int ShapeIndex(string name)
+    {
+        for (var i = 0; i < Shapes.Count; i++)
+        {
+            if (Shapes[i].Name == name)
+            {
+                return i;
+            }
+        }
+
+        return -1;
+    }
+
+    /// <summary>Writes the vertices' places with the weighted shapes added. A shape without weight costs nothing.</summary>
+    public void Deform(ReadOnlySpan<float> weights, Span<Vector3> positions)
+    {
+        for (var i = 0; i < _vertices.Length; i++)
+        {
+            positions[i] = _vertices[i].Position;
+        }
+
+        for (var s = 0; s < Math.Min(weights.Length, Shapes.Count); s++)
+        {
+            var (_, moved, offsets) = Shapes[s];
+            for (var i = 0; weights[s] != 0f && i < moved.Length; i++)
+            {
+                positions[moved[i]] += offsets[i] * weights[s];
+            }
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        Uploaded?.Dispose();
+        Uploaded = null;
+    }
+}

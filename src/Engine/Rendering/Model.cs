@@ -1,0 +1,128 @@
+using Engine.Animation;
+
+namespace Engine.Rendering;
+
+/// <summary>
+/// An imported model file: a tree of named nodes with meshes, lamps and marks, and clips. "address#name" is one of its clips,
+/// materials or meshes. A model with a face is a person, who comes with an animator, a living face and a blob shadow.
+/// </summary>
+public sealed class Model : Asset, IObjectSource
+{
+    private readonly ModelNode[] _nodes;
+    private readonly Dictionary<string, AnimationClip> _clips = [];
+
+    internal Model(ModelNode[] nodes, Mesh[] meshes, Material[] materials, AnimationClip[] clips)
+    {
+        (_nodes, Meshes, Materials, Clips) = (nodes, meshes, materials, clips);
+        foreach (var clip in clips)
+        {
+            _clips.TryAdd(clip.Name, clip);
+        }
+    }
+
+    public IReadOnlyList<Mesh> Meshes { get; }
+
+    public IReadOnlyList<Material> Materials { get; }
+
+    public IReadOnlyList<AnimationClip> Clips { get; }
+
+    public AnimationClip? FindClip(string name) => _clips.GetValueOrDefault(name);
+
+    public override Asset? Part(string name) => FindClip(name) ?? Materials.Concat<Asset>(Meshes).FirstOrDefault(part => part.Name == name);
+
+    public SceneObject Build()
+    {
+        var root = SceneObject.Detached(Name);
+        var objects = new SceneObject[_nodes.Length];
+        var tops = Enumerable.Range(0, _nodes.Length).Except(_nodes.SelectMany(node => node.Children)).ToArray();
+
+        // A prop's single top node is the object itself. A person's holds their height, which a document must not overwrite.
+        if (tops is [var top] && _nodes[top].IsAtOrigin && !Array.Exists(_nodes, node => node.Bones.Length > 0))
+        {
+            objects[top] = root;
+            tops = _nodes[top].Children;
+        }
+
+        Grow(tops, root, objects);
+        foreach (var (node, item) in _nodes.Zip(objects))
+        {
+            Furnish(node, item, objects);
+        }
+
+        var isPerson = Meshes.Any(mesh => mesh.ShapeIndex(Face.BlinkShape) >= 0);
+        if (isPerson || Clips.Count > 0)
+        {
+            root.Add<Animator>().Clips = Clips.Count > 0 ? this : null;
+        }
+
+        if (isPerson)
+        {
+            root.Add<Face>();
+            root.Add<BlobShadow>().Under = root.Placement.FindBelow("Hips");
+        }
+
+        return root;
+    }
+
+    protected override void OnDestroyed()
+    {
+        foreach (var mesh in Meshes)
+        {
+            Things.DestroyNow(mesh.LightTwin);
+            Things.DestroyNow(mesh);
+        }
+    }
+
+    private void Grow(int[] numbers, SceneObject parent, SceneObject[] objects)
+    {
+        foreach (var number in numbers)
+        {
+            var node = _nodes[number];
+            var item = objects[number] = new SceneObject(node.Name, parent.Placement);
+            item.Placement.SetLocal(node.Position, node.Rotation, node.Scale);
+            Grow(node.Children, item, objects);
+        }
+    }
+
+    private static void Furnish(ModelNode node, SceneObject item, SceneObject[] objects)
+    {
+        if (node.Mesh is { } mesh)
+        {
+            var renderer = node.Bones.Length > 0 || mesh.Shapes.Count > 0 ? item.Add<SkinnedRenderer>() : item.Add<MeshRenderer>();
+            (renderer.Mesh, renderer.Materials) = (mesh, [.. node.Materials]);
+            (renderer as SkinnedRenderer)?.Bones = [.. node.Bones.Select(bone => objects[bone].Placement)];
+        }
+
+        if (node.Lamp is var (colour, power, range, glow))
+        {
+            var light = item.Add<Light>();
+            (light.Colour, light.Intensity, light.Range, light.Glow) = (colour, power, range, glow);
+        }
+
+        if (node.Lens is var (fieldOfView, aspect))
+        {
+            var shot = item.Add<VirtualCamera>();
+            (shot.On, shot.FieldOfView, shot.FramedAspect) = (false, fieldOfView, aspect);
+            if (item.Placement.Parent?.Find(node.Name + "Target") is { } target)
+            {
+                item.Placement.LookAt(target.Position);
+            }
+        }
+    }
+}
+
+/// <summary>One node of a <see cref="Model"/>; children and bones are numbers of other nodes.</summary>
+internal sealed record ModelNode(string Name, Vector3 Position, Quaternion Rotation, Vector3 Scale, int[] Children)
+{
+    public Mesh? Mesh { get; init; }
+
+    public Material[] Materials { get; init; } = [];
+
+    public int[] Bones { get; init; } = [];
+
+    public (Colour Colour, float Power, float Range, float Glow)? Lamp { get; init; }
+
+    public (float FieldOfView, float Aspect)? Lens { get; init; }
+
+    public bool IsAtOrigin => Position == Vector3.Zero && Rotation.IsIdentity && Scale == Vector3.One;
+}
