@@ -37,6 +37,34 @@ public static class BackgroundWork
     /// <summary>Takes one piece of running work off the count until disposed: it is held up on purpose, or waits for a frame.</summary>
     public static IDisposable Hold() => new Change(Session.State<Counter>(), -1);
 
+    /// <summary>
+    /// Holds the running work that calls it for a time on the session's clock, or until the token fires. The work counts again
+    /// inside the frame that ends the wait, so a test's clock never runs ahead of it.
+    /// </summary>
+    public static async Task HoldAsync(TimeSpan time, CancellationToken wake)
+    {
+        var over = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        var gate = new Lock();
+        IDisposable? hold = null;
+        using var timer = GameClock.Provider.CreateTimer(_ => End(), null, time, Timeout.InfiniteTimeSpan);
+        using var waking = wake.Register(End);
+        lock (gate)
+        {
+            hold = over.Task.IsCompleted ? null : Hold();
+        }
+
+        await over.Task.ConfigureAwait(false);
+
+        void End()
+        {
+            lock (gate)
+            {
+                hold?.Dispose();
+                over.TrySetResult();
+            }
+        }
+    }
+
     /// <summary>Blocks until nothing runs. For test drivers only; false when the limit ran out.</summary>
     public static bool WaitUntilIdle(TimeSpan limit) => Session.State<Counter>().WaitUntilIdle(limit);
 

@@ -30,6 +30,9 @@ public sealed class Build
     /// <summary>All that the local backend serves, by path.</summary>
     public SortedDictionary<string, ContentFile> Served { get; } = new(StringComparer.Ordinal);
 
+    /// <summary>What the check of the documents found out about each asset, for bundling.</summary>
+    internal ContentFile? Survey { get; set; }
+
     internal List<Problem> Problems { get; } = [];
 
     internal List<string> JobsRun { get; } = [];

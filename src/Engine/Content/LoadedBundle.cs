@@ -1,0 +1,59 @@
+using System.IO.Compression;
+
+namespace Engine.Content;
+
+/// <summary>A bundle whose files answer to their addresses in <see cref="Assets"/>, for as long as a handle needs it.</summary>
+public sealed class LoadedBundle
+{
+    private readonly List<LoadedBundle> _loaded;
+    private readonly AssetSource _source;
+
+    internal LoadedBundle(Bundle bundle, string archivePath, List<LoadedBundle> loaded)
+    {
+        (Bundle, ArchivePath, _loaded) = (bundle, archivePath, loaded);
+
+        // Nothing is ever unpacked, and only what the catalogue lists is looked for.
+        _source = new AssetSource(bundle.Files.Keys.Select(path => new AssetFile(path, () => Read(archivePath, path))));
+        Assets.Mount(_source);
+        loaded.Add(this);
+    }
+
+    public Bundle Bundle { get; }
+
+    public string Name => Bundle.Name;
+
+    /// <summary>The paths of the scenes in it.</summary>
+    public IEnumerable<string> ScenePaths => Bundle.Files.Where(file => file.Value == typeof(Scene).FullName).Select(file => file.Key);
+
+    internal string ArchivePath { get; }
+
+    internal int Users { get; set; }
+
+    /// <summary>Takes it out now, whoever still holds a handle. What was loaded from it stays usable.</summary>
+    public void Unload()
+    {
+        if (_loaded.Remove(this))
+        {
+            Assets.Unmount(_source);
+        }
+    }
+
+    internal void Release()
+    {
+        if (--Users == 0)
+        {
+            Unload();
+        }
+    }
+
+    // Each read opens the archive anew: workers don't queue up, and no file stays open behind an asset.
+    private static MemoryStream Read(string archivePath, string path)
+    {
+        using var archive = ZipFile.OpenRead(archivePath);
+        var entry = archive.GetEntry(path) ?? throw new FileNotFoundException($"Its bundle has no \"{path}\".");
+        using var packed = entry.Open();
+        var bytes = new byte[entry.Length];
+        packed.ReadExactly(bytes);
+        return new MemoryStream(bytes, writable: false);
+    }
+}

@@ -1,0 +1,52 @@
+using System.Net;
+using Microsoft.AspNetCore.Hosting.Server;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Features;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
+using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
+using Microsoft.Extensions.Logging.Abstractions;
+using Microsoft.Extensions.Options;
+
+namespace Simulation.Backend;
+
+/// <summary>The bare web server on a free loopback port: a host with its services and configuration would only cost time and memory.</summary>
+internal sealed class LoopbackServer : IHttpApplication<HttpContext>, IDisposable
+{
+    private readonly RequestDelegate _answer;
+    private readonly Lazy<Task<(IServer Server, int Port)>> _running;
+
+    public LoopbackServer(RequestDelegate answer) => (_answer, _running) = (answer, new(() => Task.Run(StartAsync)));
+
+    /// <summary>Starts the server if need be.</summary>
+    public async Task<int> PortAsync() => (await _running.Value).Port;
+
+    public HttpContext CreateContext(IFeatureCollection contextFeatures) => new DefaultHttpContext(contextFeatures);
+
+    public Task ProcessRequestAsync(HttpContext context) => _answer(context);
+
+    public void DisposeContext(HttpContext context, Exception? exception)
+    {
+    }
+
+    public void Dispose()
+    {
+        if (_running.IsValueCreated)
+        {
+            _ = Task.Run(async () => (await _running.Value).Server.Dispose());
+        }
+    }
+
+    private async Task<(IServer, int)> StartAsync()
+    {
+        ListenOptions? listening = null;
+        var options = new KestrelServerOptions { AddServerHeader = false };
+
+        // A reader that a fault holds up is slow on purpose.
+        options.Limits.MinResponseDataRate = null;
+        options.Listen(IPAddress.Loopback, 0, listen => listening = listen);
+        var transport = new SocketTransportFactory(Options.Create(new SocketTransportOptions { IOQueueCount = 0 }), NullLoggerFactory.Instance);
+        var server = new KestrelServer(Options.Create(options), transport, NullLoggerFactory.Instance);
+        await server.StartAsync(this, CancellationToken.None);
+        return (server, listening?.IPEndPoint?.Port ?? throw new InvalidOperationException("The local backend got no port."));
+    }
+}

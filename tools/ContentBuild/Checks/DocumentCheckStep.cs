@@ -1,0 +1,26 @@
+using System.Reflection;
+using System.Text;
+using ContentBuild.Frame;
+using Engine.Runtime;
+using Engine.Serialisation;
+
+namespace ContentBuild.Checks;
+
+/// <summary>Builds every scene, template and data asset as the game would, without waking anything.</summary>
+public sealed class DocumentCheckStep : BuildStep
+{
+    public override BuildPhase Phase => BuildPhase.Check;
+
+    /// <summary>Whose types documents may name; the game's by default.</summary>
+    public IReadOnlyList<Assembly>? Assemblies { get; init; }
+
+    /// <summary>By default, all in this project.</summary>
+    public IReadOnlyList<DocumentRule>? Rules { get; init; }
+
+    public override void Run(Build build) => build.Survey = build.Job("documents", build.Assets.Values, job =>
+    {
+        using var session = Session.Begin(new SessionOptions { Assemblies = Assemblies ?? GameAssemblies.Load(), Seed = 0 });
+        var facts = new DocumentSurvey(build, Rules ?? Builder.Discover<DocumentRule>()).Run();
+        job.Keep("survey.json", Encoding.UTF8.GetBytes(Json.Write(facts)));
+    }).SingleOrDefault();
+}
