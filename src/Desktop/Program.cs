@@ -1,1 +1,100 @@
-return 0;
+using System.Runtime.InteropServices;
+using Desktop;
+using Engine.Hosting;
+using Engine.Loading;
+using Engine.Runtime;
+using Engine.Testing;
+using Engine.Testing.Journeys;
+using Simulation;
+
+CommandLine options;
+try
+{
+    options = CommandLine.Parse(args);
+}
+catch (FormatException mistake)
+{
+    Console.Error.WriteLine($"{mistake.Message} See ./play --help.");
+    return 2;
+}
+
+if (options.Help)
+{
+    Console.Write(CommandLine.Usage);
+    return 0;
+}
+
+// The first signal quits in good order; a second one ends the process, for when that hangs.
+using var stop = new CancellationTokenSource();
+using var onTerminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, AskToQuit);
+using var onInterrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, AskToQuit);
+using var onHangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, AskToQuit);
+
+var setup = WholeGame.Setup with
+{
+    Scene = options.Scene ?? WholeGame.Setup.Scene,
+    Window = options.Window,
+    ProfileFolder = options.Profile,
+    Display = options.Offscreen ? DisplayMode.Offscreen : DisplayMode.Window,
+    RealTime = true,
+    LogSink = Print,
+};
+
+try
+{
+    if (options.Journey is { } journey)
+    {
+        PlayJourney(journey);
+    }
+    else
+    {
+        Play();
+    }
+
+    return 0;
+}
+catch (Exception failure) when (failure is DisplayException or JourneyException or AssetException)
+{
+    Console.Error.WriteLine(failure.Message);
+    return 1;
+}
+
+void Play()
+{
+    var dataHome = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
+    using var loop = GameLoop.Start(setup with
+    {
+        ProfileFolder = options.Profile ?? Path.Combine(dataHome, setup.Product.Name),
+        Seed = null,
+        DeviceTime = null,
+        SystemLanguage = System.Globalization.CultureInfo.CurrentUICulture,
+        OpensAddresses = !options.Offscreen,
+    });
+    EngineLog.Info($"{AppInfo.Product} {AppInfo.Version} on {AppInfo.OperatingSystem}, drawn by {AppInfo.GraphicsName}.");
+    using var quitOnSignal = stop.Token.Register(loop.AskToQuit);
+    using var watcher = options.Watch ? new ContentWatcher(ProjectFolders.Content, options.Scene) : null;
+    loop.Run();
+    EngineLog.Info("The game quits.");
+}
+
+void PlayJourney(string path)
+{
+    var watched = !options.Offscreen || options.RealTime;
+    var journey = Journey.Read(path, setup.Assemblies);
+    journey.Play(watched ? setup : setup with { Display = DisplayMode.None, RealTime = false }, Console.Out, stop.Token);
+    Console.WriteLine($"The journey {journey.Name} went well.");
+}
+
+void AskToQuit(PosixSignalContext signal)
+{
+    signal.Cancel = !stop.IsCancellationRequested;
+    stop.Cancel();
+}
+
+void Print(string text, string stack, LogKind kind)
+{
+    if (options.Verbose || kind != LogKind.Log)
+    {
+        Console.Error.WriteLine(new LogLine(kind, text, stack));
+    }
+}

@@ -7,7 +7,7 @@ internal sealed class FramePacer(bool realTime)
 {
     public const double Step = 1.0 / 60.0;
 
-    private static readonly TimeSpan LongestBackgroundWait = TimeSpan.FromSeconds(5);
+    public static readonly TimeSpan LongestBackgroundWait = TimeSpan.FromSeconds(5);
 
     private double? _lastTurn;
     private double _due;

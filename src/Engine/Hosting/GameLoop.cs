@@ -1,4 +1,5 @@
 using Engine.Inputs;
+using Engine.Sound;
 
 namespace Engine.Hosting;
 
@@ -43,6 +44,7 @@ public sealed class GameLoop : IDisposable
 
     /// <summary>The first scene, if there is one, is there after the first frame.</summary>
     /// <exception cref="DisplayException">A display is wanted and can't be had.</exception>
+    /// <exception cref="AssetException">There is no such scene.</exception>
     public static GameLoop Start(GameSetup setup)
     {
         var loop = new GameLoop(setup);
@@ -161,7 +163,7 @@ public sealed class GameLoop : IDisposable
 
         if (_setup.Scene is { } scene)
         {
-            Scenes.Load(scene);
+            Scenes.Load(Assets.Exists("scenes/" + scene) || Assets.Exists(scene) ? scene : throw new AssetException($"There is no scene \"{scene}\" to begin with."));
         }
     }
 
@@ -173,6 +175,7 @@ public sealed class GameLoop : IDisposable
             _events = new WindowEvents(_window);
             Screen.FitInto(_window.PixelSize.Width, _window.PixelSize.Height);
             Clipboard.ShareWithDesktop();
+            Mixer.UseSpeakers();
         }
 
         var device = _device = Session.Provide(new GraphicsDevice(GameWindow.FindGlFunction));

@@ -14,8 +14,8 @@ public sealed partial class GameHarness
         Send(InputEvent.PointerUp(point));
     }
 
-    /// <summary>Presses, moves in a straight line at an even speed, and lets go while still moving.</summary>
-    public void Drag(Vector2 from, Vector2 to, double seconds = 0.3)
+    /// <summary>Presses, moves in a straight line at an even speed, and lets go: while still moving, or after a rest that leaves no swing.</summary>
+    public void Drag(Vector2 from, Vector2 to, double seconds = 0.3, bool rest = false)
     {
         Send(InputEvent.PointerMove(from), InputEvent.PointerDown(from));
         var began = Loop.Elapsed;
@@ -25,6 +25,7 @@ public sealed partial class GameHarness
             Send(InputEvent.PointerMove(Vector2.Lerp(from, to, share)));
         }
 
+        Wait(rest ? 0.3 : 0);
         Send(InputEvent.PointerUp(to));
     }
 

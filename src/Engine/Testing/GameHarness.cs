@@ -156,18 +156,24 @@ public sealed partial class GameHarness : IDisposable
     public void Restart(bool kill = false, double afterSeconds = 0)
     {
         var deviceTime = Setup.DeviceTime is null && afterSeconds == 0 ? (DateTime?)null : GameClock.DeviceUtc.AddSeconds(afterSeconds);
-        BackgroundWork.WaitUntilIdle(TimeSpan.FromSeconds(5));
-        var onDisk = kill && Setup.ProfileFolder is { } profile ? new FolderSnapshot(profile) : null;
-        Loop.Dispose();
-        onDisk?.Restore();
+        (kill ? Kill : (Action)Dispose)();
         Loop = GameLoop.Start(Setup with { DeviceTime = deviceTime ?? Setup.DeviceTime });
         OpenFirstScene();
+    }
+
+    /// <summary>Ends the run and leaves the profile as a crash at this moment would.</summary>
+    public void Kill()
+    {
+        BackgroundWork.WaitUntilIdle(FramePacer.LongestBackgroundWait);
+        var onDisk = Setup.ProfileFolder is { } profile ? new FolderSnapshot(profile) : null;
+        Loop.Dispose();
+        onDisk?.Restore();
     }
 
     /// <summary>Draws the game as it is now, in a frame in which no time passes. The first call starts GL.</summary>
     public SKBitmap Screenshot()
     {
-        BackgroundWork.WaitUntilIdle(TimeSpan.FromSeconds(5));
+        BackgroundWork.WaitUntilIdle(FramePacer.LongestBackgroundWait);
         return Loop.DrawStill().ReadPicture();
     }
 

@@ -1,0 +1,30 @@
+using System.Reflection;
+using Engine.Hosting;
+using Engine.Storage;
+using Engine.Testing;
+using Simulation.Backend;
+
+namespace Simulation;
+
+/// <summary>The one place where the game is put together with all that stands in for the world outside.</summary>
+public static class WholeGame
+{
+    /// <summary>What players, journeys and tests start from; each changes what it needs with <c>with</c>.</summary>
+    public static GameSetup Setup { get; } = new()
+    {
+        Product = new ProductInfo("Marvane", "Kestrum", "com.kestrum.marvane", Version),
+        Assemblies = [Assembly.Load("Kestrum.Foundation"), Assembly.Load("Game"), typeof(WholeGame).Assembly],
+        DataFolder = ProjectFolders.Data,
+        Scene = "boot",
+        Prepare = Prepare,
+    };
+
+    private static string Version => typeof(WholeGame).Assembly.GetName().Version?.ToString(3) ?? "0.0.0";
+
+    private static void Prepare()
+    {
+        // Made first, so that they are closed last and keep what anything else writes on its way out.
+        _ = Preferences.Store;
+        LocalBackend.Start(ProjectFolders.Server);
+    }
+}

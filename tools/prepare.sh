@@ -1,0 +1,95 @@
+# Shared by ./play, ./test and ./bench: installs what the machine lacks and builds what has changed.
+# Everything it says goes to standard error, so that the output of those scripts stays their own.
+
+root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
+stamps=$root/artifacts/stamps
+export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_CLI_UI_LANGUAGE=en MSBUILDTERMINALLOGGER=off
+
+say() { echo "$@" >&2; }
+fail() { say "$@"; exit 1; }
+
+# when it is needed | how to tell that it is there | Debian's package, as a pattern | what for
+needs="
+always|library libicuuc.so|libicu[0-9]+|line breaks and right-to-left text
+always|library libGL.so.1|libgl1|drawing
+always|library libEGL.so.1|libegl1|drawing without a screen
+always|library libEGL_mesa.so.0|libegl-mesa0|drawing without a screen
+always|mesa_driver|libgl1-mesa-dri|a graphics driver that works everywhere
+always|program node|nodejs|the content build fetches fonts and icons with it
+always|program npm|npm|the content build fetches fonts and icons with it
+window|library libX11.so.6|libx11-6|the window
+window|library libXext.so.6|libxext6|the window
+extra|library libXcursor.so.1|libxcursor1|the desktop's own pointer
+extra|library libXi.so.6|libxi6|touch screens
+extra|library libXrandr.so.2|libxrandr2|the monitor's size
+extra|library libpulse.so.0|libpulse0|sound
+extra|program xdg-open|xdg-utils|opening links in your browser"
+
+library() { [[ ${libraries:=$(PATH=$PATH:/sbin:/usr/sbin ldconfig -p)} == *"$1"* ]]; }
+program() { command -v "$1" >/dev/null; }
+mesa_driver() { compgen -G '/usr/lib*/dri/*_dri.so' >/dev/null || compgen -G '/usr/lib/*/dri/*_dri.so' >/dev/null; }
+
+install_packages() {
+  local as_root=() names=() pattern name
+  program apt-get || return 1
+  if ((EUID != 0)); then
+    program sudo || return 1
+    as_root=(sudo)
+  fi
+
+  "${as_root[@]}" apt-get update -qq >&2 || true
+  for pattern in "$@"; do
+    name=$(apt-cache pkgnames | grep -xE "$pattern" | sort -V | tail -n 1)
+    names+=("${name:-$pattern}")
+  done
+  "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${names[@]}" >&2
+}
+
+# prepare_machine [window]
+prepare_machine() {
+  local stamp=$stamps/machine-${1:-headless} missing=() vital= when check package reason
+  [[ $stamp -nt ${BASH_SOURCE[0]} ]] && return
+  program dotnet && [[ $'\n'$(dotnet --list-sdks) == *$'\n'10.* ]] ||
+    fail "The .NET 10 SDK is needed, and \"dotnet --list-sdks\" does not show it. Install it first."
+
+  while [[ $OSTYPE == linux* ]] && IFS='|' read -r when check package reason; do
+    [[ $when == always || ($when && ${1:-}) ]] && ! $check || continue
+    ((${#missing[@]})) || say "These Debian packages are missing and will be installed, which needs root:"
+    say "  ${package%%[*}: $reason"
+    missing+=("$package")
+    [[ $when == extra ]] || vital=yes
+  done <<<"$needs"
+
+  if ((${#missing[@]})) && ! install_packages "${missing[@]}"; then
+    [[ $vital ]] && fail "They could not be installed. Install them, or their likes on your system, and try again."
+    say "They could not be installed. The game runs without them, but lacks what they are for."
+  fi
+  mkdir -p "$stamps" && touch "$stamp"
+}
+
+# unless_fresh STAMP MESSAGE 'PATH...' COMMAND...: runs the command when anything under the paths has changed since it last went well.
+unless_fresh() {
+  local stamp=$stamps/$1 message=$2 paths=$3
+  shift 3
+  [[ -f $stamp && -z $(cd "$root" && find $paths -newer "$stamp" -print -quit) ]] && return
+  say "$message"
+  mkdir -p "$stamps" && touch "$stamp.begun" && rm -f "$stamp"
+  "$@" >&2 || fail "That did not work; the reason stands above."
+  mv "$stamp.begun" "$stamp"
+}
+
+code='src tools/Analysers Directory.Build.props Directory.Packages.props'
+quietly=(-c Release -v:q -clp:NoSummary)
+
+build_content() {
+  unless_fresh content-tool "Building the content tool…" "$code tools/ContentBuild" dotnet build "$root/tools/ContentBuild" "${quietly[@]}"
+  [[ -d $root/artifacts/content/data ]] || rm -f "$stamps/content"
+  unless_fresh content "Building the content…" "content $code tools/ContentBuild" dotnet "$root/artifacts/bin/ContentBuild/release/ContentBuild.dll"
+}
+
+game=$root/artifacts/publish/Desktop/release/Marvane.dll
+
+build_game() {
+  build_content
+  unless_fresh game "Building the game…" "$code" dotnet publish "$root/src/Desktop" "${quietly[@]}"
+}
