@@ -1,0 +1,183 @@
+using Engine.Ui;
+using SkiaSharp;
+
+namespace Engine.Text;
+
+/// <summary>How a laid-out text is painted. A change here never lays it out again.</summary>
+public readonly record struct TextInk(Colour Colour)
+{
+    public TextMaterial? Material { get; init; }
+
+    /// <summary>What the text stands on. When none is named, it is taken to be the plate on which <see cref="Colour"/> reads best.</summary>
+    public Colour? Backdrop { get; init; }
+
+    /// <summary>How much of the visible text shows, in UTF-16 units.</summary>
+    public int VisibleCharacters { get; init; } = int.MaxValue;
+}
+
+/// <summary>Draws one <see cref="TextLayout"/>. Its glyphs are kept as one blob a colour, so drawing it again allocates nothing.</summary>
+public sealed class TextPainter(TextLayout layout) : IDisposable
+{
+    private const float PlateRadius = 10;
+    private const float PlatePadding = 8;
+    private const float PlateHeight = 1.14f;
+
+    private readonly List<(SKTextBlob Blob, Colour? Colour, bool IsEmoji)> _blobs = [];
+    private readonly List<(Rect Box, Colour Word)> _colouredWords = [];
+    private readonly List<(Sprite Sprite, SKRect Box)> _sprites = [];
+    private (int Revision, int Visible) _built = (-1, 0);
+
+    /// <summary>The canvas's origin is the top left corner of the layout's box.</summary>
+    public void Draw(SKCanvas canvas, in TextInk ink)
+    {
+        var tools = Session.State<TextTools>();
+        var wanted = (layout.Revision, Math.Clamp(ink.VisibleCharacters, 0, layout.Characters.Length));
+        if (_built != wanted)
+        {
+            Build(tools, wanted.Item2);
+            _built = wanted;
+        }
+
+        var opacity = ink.Colour.A;
+        foreach (var (box, word) in _colouredWords)
+        {
+            if (Contrast.PlateFor(word, ink.Backdrop ?? Contrast.BestPlate(ink.Colour)) is { } plate)
+            {
+                canvas.DrawRoundRect(box.X, box.Y, box.Width, box.Height, PlateRadius, PlateRadius, tools.Paint(plate, opacity * word.A));
+            }
+        }
+
+        var face = Colour.White;
+        if (ink.Material.Alive() is { } material)
+        {
+            face = material.Face;
+            DrawBehind(canvas, material.ShadowOffset, tools.Paint(material.ShadowColour, opacity, material.OutlineWidth, material.ShadowBlur));
+            if (material.OutlineWidth > 0)
+            {
+                DrawBehind(canvas, Vector2.Zero, tools.Paint(material.OutlineColour, opacity, material.OutlineWidth));
+            }
+        }
+
+        foreach (var (blob, colour, _) in _blobs)
+        {
+            canvas.DrawText(blob, 0, 0, tools.Paint((colour ?? ink.Colour.WithAlpha(1)) * face, opacity));
+        }
+
+        foreach (var (sprite, box) in _sprites)
+        {
+            canvas.DrawImage(sprite.Image, box, TextTools.Smooth, tools.Paint(Colour.White, opacity));
+        }
+    }
+
+    public void Dispose()
+    {
+        _blobs.ForEach(static blob => blob.Blob.Dispose());
+        _blobs.Clear();
+        _colouredWords.Clear();
+        _sprites.Clear();
+        _built = (-1, 0);
+    }
+
+    private void DrawBehind(SKCanvas canvas, Vector2 offset, SKPaint paint)
+    {
+        foreach (var (blob, _, isEmoji) in _blobs)
+        {
+            if (!isEmoji && paint.Color.Alpha > 0)
+            {
+                canvas.DrawText(blob, offset.X, offset.Y, paint);
+            }
+        }
+    }
+
+    private void Build(TextTools tools, int visible)
+    {
+        Dispose();
+        var looks = layout.Shaped.Marked.Looks;
+        for (var i = 0; i < looks.Count; i++)
+        {
+            var colour = looks[i].Colour;
+            if (!_blobs.Exists(blob => blob.Colour == colour))
+            {
+                AddBlob(tools, visible, colour, isEmoji: false);
+                AddBlob(tools, visible, colour, isEmoji: true);
+            }
+        }
+
+        foreach (var run in layout.Runs)
+        {
+            if (run.Start < visible && LookOf(run).Sprite is >= 0 and var number)
+            {
+                AddSprite(run, Typography.Current.Sprites[number]);
+            }
+        }
+
+        for (int start = 0, end; start < visible; start = end)
+        {
+            var colour = layout.ColourAt(start);
+            end = start + 1;
+            while (end < visible && layout.ColourAt(end) == colour)
+            {
+                end++;
+            }
+
+            if (colour is { } word)
+            {
+                AddColouredWords(tools.Boxes, start, end, word);
+            }
+        }
+    }
+
+    private void AddBlob(TextTools tools, int visible, Colour? colour, bool isEmoji)
+    {
+        foreach (var run in layout.Runs)
+        {
+            if (run.Font?.Face is not { } face || face.IsColoured != isEmoji)
+            {
+                continue;
+            }
+
+            foreach (var glyph in layout.Glyphs.Slice(run.FirstGlyph, run.GlyphCount))
+            {
+                if (glyph.Character < visible && layout.ColourAt(glyph.Character) == colour)
+                {
+                    tools.AddGlyph(glyph);
+                }
+            }
+
+            tools.EndRun(face, run.Size, LookOf(run));
+        }
+
+        if (tools.EndBlob() is { } blob)
+        {
+            _blobs.Add((blob, colour, isEmoji));
+        }
+    }
+
+    private void AddSprite(in GlyphRun run, string address)
+    {
+        if (Assets.Load<Sprite>(address) is not { } sprite)
+        {
+            EngineLog.Warning($"There is no picture at \"{address}\" for a sprite in a text.");
+            return;
+        }
+
+        var edge = run.Size * ShapedText.SpriteSize;
+        var left = layout.Shaped.Letters[run.Start].X + (((run.Size * ShapedText.SpriteAdvance) - edge) / 2);
+        var middle = layout.Lines[run.Line].Baseline - (run.Size * 0.36f);
+        _sprites.Add((sprite, SKRect.Create(left, middle - (edge / 2), edge, edge)));
+    }
+
+    private void AddColouredWords(List<Rect> boxes, int start, int end, Colour word)
+    {
+        boxes.Clear();
+        layout.AddCharacterBoxes(start, end, boxes);
+        var size = layout.FontSize * layout.Shaped.Marked.Looks[layout.Shaped.Letters[start].Look].Scale;
+        foreach (var box in boxes)
+        {
+            var height = Math.Min(box.Height, size * PlateHeight);
+            _colouredWords.Add((new Rect(box.X - PlatePadding, box.Centre.Y - (height * 0.45f), box.Width + (2 * PlatePadding), height), word));
+        }
+    }
+
+    private Look LookOf(in GlyphRun run) => layout.Shaped.Marked.Looks[layout.Shaped.Letters[run.Start].Look];
+}
