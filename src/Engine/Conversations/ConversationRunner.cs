@@ -40,6 +40,7 @@ internal sealed class ConversationRunner
 
     public void SetLanguage(string language)
     {
+        Languages.DialogueTexts.Language = language;
         if (language != Language)
         {
             Language = language;

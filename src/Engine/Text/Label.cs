@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Engine.Ui;
 using SkiaSharp;
 
@@ -18,7 +19,7 @@ public abstract partial class Label : Graphic, ILayoutSize
     }
 
     /// <summary>The very string that was written.</summary>
-    [System.Diagnostics.CodeAnalysis.AllowNull]
+    [AllowNull]
     public string Text
     {
         get => _text;
@@ -62,6 +63,9 @@ public abstract partial class Label : Graphic, ILayoutSize
     public string ShownText => Shaped.Characters.ToString();
 
     public int LineCount => Layout.Lines.Length;
+
+    /// <summary>A text is never clipped to its box; one size more leaves room for marks, outline and shadow.</summary>
+    public override float Overhang => Size + Math.Max(0, Math.Max(_layout.Extent.X - Rect.Size.X, _layout.Extent.Y - Rect.Size.Y));
 
     internal bool IsQueued { get; set; }
 
@@ -135,7 +139,12 @@ public abstract partial class Label : Graphic, ILayoutSize
     {
         if (!Layout.Characters.IsEmpty)
         {
-            var ink = new TextInk(Colour.WithAlpha(Colour.A * opacity)) { Material = Material, Backdrop = Backdrop, VisibleCharacters = VisibleCharacters };
+            var ink = new TextInk(ShownColour.WithAlpha(ShownColour.A * opacity))
+            {
+                Material = Material,
+                Backdrop = Backdrop,
+                VisibleCharacters = VisibleCharacters,
+            };
             (_painter ??= new TextPainter(_layout)).Draw(canvas, ink);
         }
     }
