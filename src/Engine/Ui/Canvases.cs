@@ -18,10 +18,8 @@ internal sealed class Canvases
     {
         FrameLoop.Register(FrameStep.Layout, Layout);
         FrameLoop.Register(FrameStep.Draw, Draw, DrawOrder.Ui);
+        Session.State<PointerRouting>();
     }
-
-    /// <summary>Raised after each layout, for what follows the size of its content.</summary>
-    public event Action? LaidOut;
 
     public void Add(Canvas canvas) => _live.Add(canvas);
 
@@ -67,11 +65,10 @@ internal sealed class Canvases
         _isLayingOut = true;
         try
         {
-            for (var round = 0; round < MostRounds && (LayRoots() | TellResized()); round++)
+            for (var (round, didWork) = (0, true); didWork && round < MostRounds; round++)
             {
+                didWork = LayRoots() | TellResized();
             }
-
-            LaidOut?.Invoke();
         }
         finally
         {

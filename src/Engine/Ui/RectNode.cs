@@ -13,7 +13,7 @@ internal sealed class RectNode(UiRect rect) : UiNode
     private Matrix3x2 _toParent;
     private int _placementVersion = -1;
 
-    public UiRect Rect => rect;
+    public override SceneObject Receiver => rect.Owner;
 
     public LayoutHint? Hint { get; set; }
 

@@ -31,6 +31,9 @@ internal abstract class UiNode
 
     public abstract UiNode? Parent { get; }
 
+    /// <summary>The object whose components get the pointer's events.</summary>
+    public abstract SceneObject Receiver { get; }
+
     /// <summary>In the node's own space, y up.</summary>
     public Rect Box { get; set; }
 

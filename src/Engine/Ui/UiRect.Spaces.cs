@@ -18,12 +18,19 @@ public sealed partial class UiRect
     public Vector2 PointToScreen(Vector2 point) => ToScreen.Map(point);
 
     /// <summary>Zero for a rectangle that is scaled to nothing.</summary>
-    public Vector2 PointFromScreen(Vector2 pixel) => ToScreen.TryInvert(out var inverse) ? inverse.Map(pixel) : Vector2.Zero;
+    public Vector2 PointFromScreen(Vector2 pixel) => TryPointFromScreen(pixel, out var point) ? point : Vector2.Zero;
 
     /// <summary>The upright bounds of the box in the space of another rectangle, which may be on another canvas.</summary>
     public Rect BoundsIn(UiRect other) => other.ToScreen.TryInvert(out var inverse) ? Bounds(inverse.PreConcat(ToScreen)) : default;
 
-    public bool ContainsScreenPoint(Vector2 pixel) => ToScreen.TryInvert(out var inverse) && Box.Contains(inverse.Map(pixel));
+    public bool ContainsScreenPoint(Vector2 pixel) => TryPointFromScreen(pixel, out var point) && Box.Contains(point);
+
+    internal bool TryPointFromScreen(Vector2 pixel, out Vector2 point)
+    {
+        var canInvert = ToScreen.TryInvert(out var inverse);
+        point = inverse.Map(pixel);
+        return canInvert;
+    }
 
     private Rect Bounds(SKMatrix matrix)
     {
