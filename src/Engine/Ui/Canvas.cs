@@ -1,4 +1,5 @@
 using Engine.Hosting;
+using Engine.Rendering;
 using SkiaSharp;
 
 namespace Engine.Ui;
@@ -23,6 +24,9 @@ public enum CanvasMode
 public sealed class Canvas : UiComponent
 {
     public CanvasMode Mode { get; set; } = CanvasMode.Overlay;
+
+    /// <summary>The camera that a world canvas is seen through. None: the main one.</summary>
+    public Camera? Camera { get; set; }
 
     /// <summary>Higher is drawn later and hit first.</summary>
     public int SortOrder { get; set; }
@@ -55,6 +59,11 @@ public sealed class Canvas : UiComponent
     {
         get
         {
+            if (Mode == CanvasMode.World)
+            {
+                return ThroughCamera();
+            }
+
             var (scale, centre) = (ScaleFactor, (Screen.Size / 2f) - (Rect.Box.Centre * ScaleFactor));
             return SKMatrix.CreateScaleTranslation(scale, scale, centre.X, centre.Y);
         }
@@ -62,6 +71,11 @@ public sealed class Canvas : UiComponent
 
     /// <summary>The part of a root canvas's own space that may be on the screen.</summary>
     internal Rect VisibleBox => Mode == CanvasMode.World ? new Rect(-1e6f, -1e6f, 2e6f, 2e6f) : Rect.Box;
+
+    /// <summary>The pixels that a root canvas may cover, from the bottom left.</summary>
+    internal Rect Window => Mode != CanvasMode.World ? new Rect(0f, 0f, Screen.Width, Screen.Height) : Viewer.Alive()?.PixelRect ?? default;
+
+    private Camera? Viewer => Camera.Alive() ?? Cameras.Main;
 
     /// <summary>Settles the layout of every canvas now, for code that needs sizes before the frame's own layout.</summary>
     public static void LayoutNow() => Session.State<Canvases>().Layout();
@@ -94,6 +108,26 @@ public sealed class Canvas : UiComponent
             Rect.SizeDelta = Screen.Size / ScaleFactor;
             Placement.LocalScale = new Vector3(ScaleFactor);
             Rect.AnchoredPosition = Screen.Size * Rect.Pivot;
+        }
+    }
+
+    // A plane's picture is fixed by three of its points with their depths. Out of sight, the matrix is all zeros.
+    private SKMatrix ThroughCamera()
+    {
+        const float Reach = 1000f;
+        if (Viewer is not { IsLive: true } camera || (camera.LayerMask & (1 << Owner.Layer)) == 0 || camera.WorldToScreen(Placement.Position).Z < camera.Near)
+        {
+            return default;
+        }
+
+        var origin = Seen(Vector3.Zero);
+        var (right, up) = ((Seen(Vector3.UnitX * Reach) - origin) / Reach, (Seen(Vector3.UnitY * Reach) - origin) / Reach);
+        return new SKMatrix(right.X, up.X, origin.X, right.Y, up.Y, origin.Y, right.Z, up.Z, origin.Z);
+
+        Vector3 Seen(Vector3 point)
+        {
+            var seen = camera.WorldToScreen(Placement.PointToWorld(point));
+            return (seen with { Z = 1f }) * (camera.OrthographicSize > 0f ? 1f : seen.Z);
         }
     }
 }

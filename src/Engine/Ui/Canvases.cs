@@ -89,13 +89,28 @@ internal sealed class Canvases
         foreach (var layer in Layers())
         {
             var root = layer.Root;
+            var (window, toScreen) = (root.Window, root.ToScreen);
+            if (!toScreen.IsInvertible)
+            {
+                continue;
+            }
+
             var opacity = 1f;
             for (var above = layer.Node.Parent; above is not null; above = above.Parent)
             {
                 opacity *= above.Opacity;
             }
 
-            Session.State<NodePainter>().Paint(device.Canvas, layer.Node, layer.Rect.ToCanvas, flip.PreConcat(root.ToScreen), root.VisibleBox, opacity);
+            var saved = device.Canvas.Save();
+            device.Canvas.ClipRect(flip.MapRect(SKRect.Create(window.X, window.Y, window.Width, window.Height)));
+            try
+            {
+                Session.State<NodePainter>().Paint(device.Canvas, layer.Node, layer.Rect.ToCanvas, flip.PreConcat(toScreen), root.VisibleBox, opacity);
+            }
+            finally
+            {
+                device.Canvas.RestoreToCount(saved);
+            }
         }
     }
 

@@ -21,15 +21,7 @@ internal sealed class NodePainter : IDisposable
     public void Paint(SKCanvas canvas, UiNode node, Matrix3x2 toRoot, SKMatrix toTarget, Rect visible, float opacity)
     {
         (_canvas, _toTarget) = (canvas, toTarget);
-        var saved = canvas.Save();
-        try
-        {
-            Paint(node, toRoot, visible, opacity);
-        }
-        finally
-        {
-            canvas.RestoreToCount(saved);
-        }
+        Paint(node, toRoot, visible, opacity);
     }
 
     public void Dispose() => _fade.Dispose();

@@ -47,7 +47,7 @@ public static class Pointer
         for (var i = layers.Count - 1; i >= 0; i--)
         {
             var layer = layers[i];
-            var blocks = true;
+            var blocks = layer.Root.Window.Contains(point);
             for (var above = layer.Node.Parent; above is not null; above = above.Parent)
             {
                 blocks &= above.BlocksInput;
