@@ -79,10 +79,15 @@ unless_fresh() {
 }
 
 code='src tools/Analysers Directory.Build.props Directory.Packages.props'
-quietly=(-c Release -v:q -clp:NoSummary)
+
+# run_dotnet build|publish PROJECT: silent unless it fails.
+run_dotnet() {
+  local output
+  output=$(dotnet "$@" -c Release -v:q 2>&1) || { awk '!seen[$0]++' <<<"$output" >&2; return 1; }
+}
 
 build_content() {
-  unless_fresh content-tool "Building the content tool…" "$code tools/ContentBuild" dotnet build "$root/tools/ContentBuild" "${quietly[@]}"
+  unless_fresh content-tool "Building the content tool…" "$code tools/ContentBuild" run_dotnet build "$root/tools/ContentBuild"
   [[ -d $root/artifacts/content/data ]] || rm -f "$stamps/content"
   unless_fresh content "Building the content…" "content $code tools/ContentBuild" dotnet "$root/artifacts/bin/ContentBuild/release/ContentBuild.dll"
 }
@@ -91,5 +96,5 @@ game=$root/artifacts/publish/Desktop/release/Marvane.dll
 
 build_game() {
   build_content
-  unless_fresh game "Building the game…" "$code" dotnet publish "$root/src/Desktop" "${quietly[@]}"
+  unless_fresh game "Building the game…" "$code" run_dotnet publish "$root/src/Desktop"
 }

@@ -5,6 +5,17 @@ namespace Engine.Testing;
 // The player's hands. Each call returns when the game has had a frame for all that it did. Points are pixels from the bottom left.
 public sealed partial class GameHarness
 {
+    /// <summary>Taps an object by name or path, through the pointer's router: one that is hidden, covered or disabled fails.</summary>
+    public void Tap(string path) => Hold(path, 0);
+
+    /// <summary>Taps the label that shows this text, and so the button that it stands on.</summary>
+    public void TapText(string text) => TapAt(Aim(new Target(text, IsText: true)));
+
+    public void Hold(string path, double seconds) => HoldAt(Aim(new Target(path, IsText: false)), seconds);
+
+    /// <summary>Whether a label on the screen contains this text, whatever its tags and case.</summary>
+    public bool Shows(string text) => new Target(text, IsText: true).Shown().Any();
+
     public void TapAt(Vector2 point) => HoldAt(point, 0);
 
     public void HoldAt(Vector2 point, double seconds)
@@ -67,5 +78,11 @@ public sealed partial class GameHarness
             Step();
         }
         while (Input.HasPending && !GameHost.IsPaused && !GameHost.IsQuitting);
+    }
+
+    private static Vector2 Aim(Target target)
+    {
+        Ui.Canvas.LayoutNow();
+        return target.Aim(out var point) is { } obstacle ? throw new HarnessException(obstacle) : point;
     }
 }

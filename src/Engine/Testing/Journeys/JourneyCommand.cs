@@ -7,7 +7,7 @@ namespace Engine.Testing.Journeys;
 
 /// <summary>
 /// Makes a method of a static class, in any assembly of the game, a command of journeys. It takes the <see cref="JourneyRun"/>,
-/// then one parameter for each {place} of the pattern: a text, a number, an enumeration, a Target, a
+/// then one parameter for each {place} of the pattern: a text, a number, an enumeration, a <see cref="Target"/>, a
 /// <see cref="Literal"/>, keys ("Control+A") or a size ("450x975"). It fails by throwing <see cref="HarnessException"/>.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
@@ -78,6 +78,7 @@ internal sealed class JourneyCommand(string pattern, MethodInfo method)
     private static object? Read(Word word, Type type) => type switch
     {
         _ when type == typeof(string) => word.Text,
+        _ when type == typeof(Target) => new Target(word.Text, IsText: word.Quote == '"'),
         _ when type == typeof(int) => Whole(word.Text),
         _ when type == typeof(double) => Number(word.Text),
         _ when type == typeof(Literal) => word.Quote != 0 ? new Literal(word.Text)
