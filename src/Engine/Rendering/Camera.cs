@@ -1,4 +1,5 @@
 using Engine.Hosting;
+using Engine.Rendering.Drawing;
 
 namespace Engine.Rendering;
 
@@ -118,7 +119,11 @@ public sealed class Camera : Component
 
     internal bool Sees(int layer) => (LayerMask & (1 << layer)) != 0;
 
-    protected internal override void OnEnabled() => Stage.Current.Cameras.Add(this);
+    protected internal override void OnEnabled()
+    {
+        Session.State<WorldRenderer>();
+        Stage.Current.Cameras.Add(this);
+    }
 
     protected internal override void OnDisabled() => Stage.Current.Cameras.Remove(this);
 }

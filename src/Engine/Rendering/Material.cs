@@ -1,3 +1,5 @@
+using Engine.Ui;
+
 namespace Engine.Rendering;
 
 /// <summary>The values of <see cref="ShaderNames.SourceBlend"/> and <see cref="ShaderNames.DestinationBlend"/>.</summary>
@@ -35,6 +37,8 @@ public sealed class Material : DataAsset
 
     public Dictionary<string, Colour> Colours { get; set; } = new() { [ShaderNames.Colour] = Colour.White };
 
+    public Dictionary<string, IPictureSource?> Textures { get; set; } = [];
+
     public List<string> Switches { get; set; } = [];
 
     /// <summary>Low first.</summary>
@@ -51,6 +55,11 @@ public sealed class Material : DataAsset
     public float Glow
     {
         set => Numbers[ShaderNames.Glow] = value;
+    }
+
+    public Sprite? Picture
+    {
+        set => Textures[ShaderNames.Texture] = value;
     }
 
     public bool TwoSided
@@ -76,7 +85,7 @@ public sealed class Material : DataAsset
         }
     }
 
-    public bool Has(string name) => Numbers.ContainsKey(name) || Colours.ContainsKey(name);
+    public bool Has(string name) => Numbers.ContainsKey(name) || Colours.ContainsKey(name) || Textures.ContainsKey(name);
 
     public void SetSwitch(string name, bool on)
     {
@@ -93,6 +102,7 @@ public sealed class Material : DataAsset
         Name = Name,
         Numbers = new(Numbers),
         Colours = new(Colours),
+        Textures = new(Textures),
         Switches = [.. Switches],
         DrawOrder = DrawOrder,
     };
@@ -105,9 +115,12 @@ public sealed class RendererOverrides
 
     public Dictionary<string, Colour> Colours { get; set; } = [];
 
+    public Dictionary<string, IPictureSource?> Textures { get; set; } = [];
+
     public void Clear()
     {
         Numbers.Clear();
         Colours.Clear();
+        Textures.Clear();
     }
 }

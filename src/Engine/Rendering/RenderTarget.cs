@@ -1,9 +1,50 @@
+using Engine.Rendering.Drawing;
+using Engine.Ui;
+using SkiaSharp;
+
 namespace Engine.Rendering;
 
-/// <summary>A picture that a camera draws into.</summary>
-public sealed class RenderTarget : DataAsset
+/// <summary>A picture on the graphics card that cameras draw into, and that a raw picture or a material shows without a copy.</summary>
+public sealed class RenderTarget : DataAsset, IPictureSource
 {
+    private TargetBuffer? _buffer;
+
+    public RenderTarget()
+    {
+    }
+
+    public RenderTarget(int width, int height) => (Width, Height) = (width, height);
+
+    /// <summary>In pixels. Changing the size clears the picture.</summary>
     public int Width { get; set; } = 256;
 
     public int Height { get; set; } = 256;
+
+    /// <summary>Without depth, what is drawn later covers what was drawn before, however far away it is.</summary>
+    public bool HasDepth { get; set; } = true;
+
+    /// <summary>None until a camera has drawn into it.</summary>
+    public SKImage? Image => _buffer?.Image;
+
+    internal uint TextureId => _buffer?.Texture ?? 0;
+
+    /// <summary>Makes it see-through, (0, 0, 0, 0), and gives back its graphics memory until a camera draws into it again.</summary>
+    public void Clear()
+    {
+        _buffer?.Dispose();
+        _buffer = null;
+    }
+
+    internal TargetBuffer BufferOn(Hosting.GraphicsDevice device)
+    {
+        if (_buffer is null || (_buffer.Width, _buffer.Height) != (Width, Height))
+        {
+            Clear();
+            _buffer = new TargetBuffer(device, Width, Height);
+        }
+
+        return _buffer;
+    }
+
+    protected override void OnDestroyed() => Clear();
 }

@@ -1,0 +1,109 @@
+using Engine.Hosting;
+using Silk.NET.OpenGL;
+
+namespace Engine.Rendering.Drawing;
+
+/// <summary>Draws one camera after another: solids, sky, blobs, see-through things, glows; then lays the picture onto its viewport.</summary>
+internal sealed class CameraPainter
+{
+    private readonly GraphicsDevice _device;
+    private readonly GL _gl;
+    private readonly View _view = new();
+    private readonly DrawList _list = new();
+    private readonly MeshPainter _meshes;
+    private readonly SoftPainter _soft;
+    private readonly ShaderProgram _compose;
+    private readonly GpuObject _noVertices;
+    private ShaderProgram? _sky;
+    private ShaderProgram? _sunnySky;
+    private WorkBuffer? _work;
+
+    public CameraPainter(GraphicsDevice device)
+    {
+        (_device, _gl) = (device, device.Gl);
+        (_meshes, _soft) = (new MeshPainter(device, _view), new SoftPainter(device, _view));
+        _compose = new ShaderProgram(device, "screen", "compose");
+        _noVertices = device.Own(GpuKind.VertexArray, _gl.GenVertexArray());
+    }
+
+    public void Draw(Camera camera, uint framebuffer)
+    {
+        var (pixels, quality) = (camera.PixelRect, RenderQuality.Of(_device));
+        var scale = MathF.Min(1f, MathF.Sqrt(quality.MostPixels / (pixels.Width * pixels.Height)));
+        var (width, height) = (Math.Max(1, Maths.Round(pixels.Width * scale)), Math.Max(1, Maths.Round(pixels.Height * scale)));
+        var work = WorkBufferFor(width, height, quality.Samples);
+        _view.Begin(camera, height);
+        _list.Collect(_view, quality.FullDetailFrom);
+
+        work.Begin(width, height, camera.ClearColour);
+        _gl.Enable(EnableCap.DepthTest);
+        _gl.DepthFunc(camera.Target is { HasDepth: false } ? DepthFunction.Always : DepthFunction.Lequal);
+        _meshes.Draw(_list.Solid);
+        _gl.DepthFunc(DepthFunction.Lequal);
+        if (camera.Background == CameraBackground.Sky)
+        {
+            DrawSky();
+        }
+
+        _soft.DrawBlobs();
+        _meshes.Draw(_list.SeeThrough);
+        _soft.DrawGlowsAndParticles();
+        _gl.Disable(EnableCap.DepthTest);
+        _list.Clear();
+        _view.End();
+
+        _gl.BindTexture(TextureTarget.Texture2D, work.Resolve(width, height));
+        _gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
+        _gl.Viewport((int)pixels.X, (int)pixels.Y, (uint)pixels.Width, (uint)pixels.Height);
+        _gl.Enable(EnableCap.Blend);
+        _gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+        _compose.Use();
+        _compose.Set("u_used", new Vector4(width, height, width - 0.5f, height - 0.5f) / new Vector4(work.Width, work.Height, work.Width, work.Height));
+        FillViewport();
+    }
+
+    private WorkBuffer WorkBufferFor(int width, int height, int samples)
+    {
+        // In steps, so that a viewport that slides open doesn't ask for a new one in each frame.
+        const int Step = 64;
+        if (_work is null || _work.Width < width || _work.Height < height || _work.Samples != samples)
+        {
+            _work?.Dispose();
+            _work = new WorkBuffer(_device, Grown(width, _work?.Width), Grown(height, _work?.Height), samples);
+        }
+
+        return _work;
+
+        static int Grown(int needed, int? had) => Math.Max((needed + Step - 1) / Step * Step, had ?? 0);
+    }
+
+    // After the solids, so that only the pixels they leave open are worked out.
+    private void DrawSky()
+    {
+        var (settings, camera) = (_view.Settings, _view.Camera);
+        var shader = settings.SunSize > 0f ? _sunnySky ??= new(_device, "screen", "sky", "SUN") : _sky ??= new(_device, "screen", "sky");
+        Span<Vector4> stops = stackalloc Vector4[SceneSettings.SkyStopCount];
+        for (var i = 0; i < stops.Length; i++)
+        {
+            var (colour, height) = settings.Stop(i);
+            stops[i] = new Vector4(colour.R, colour.G, colour.B, height);
+        }
+
+        shader.Use();
+        shader.Set("u_stops", stops);
+        shader.Set("u_forward", camera.Placement.Forward);
+        shader.Set("u_right", camera.Placement.Right / _view.Projection.M11);
+        shader.Set("u_up", camera.Placement.Up / _view.Projection.M22);
+        shader.Set("u_sun", new Vector4(settings.SunDirection.Direction(), float.SinPi(settings.SunSize / 180f)));
+        shader.Set("u_colourfulness", _view.Colourfulness);
+        _gl.Disable(EnableCap.Blend);
+        _gl.DepthMask(false);
+        FillViewport();
+    }
+
+    private void FillViewport()
+    {
+        _gl.BindVertexArray(_noVertices.Id);
+        _gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+    }
+}

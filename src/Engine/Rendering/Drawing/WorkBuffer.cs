@@ -1,0 +1,71 @@
+using Engine.Hosting;
+using Silk.NET.OpenGL;
+
+namespace Engine.Rendering.Drawing;
+
+/// <summary>Where every camera draws before its picture is laid onto the screen or a target. It grows to the largest view.</summary>
+internal sealed class WorkBuffer : IDisposable
+{
+    private readonly GL _gl;
+    private readonly TargetBuffer _resolved;
+    private readonly List<GpuObject> _owned = [];
+    private readonly uint _framebuffer;
+
+    public WorkBuffer(GraphicsDevice device, int width, int height, int samples)
+    {
+        (_gl, Samples) = (device.Gl, samples);
+        _resolved = new TargetBuffer(device, width, height);
+        _framebuffer = _resolved.Framebuffer;
+        samples = Math.Min(samples, _gl.GetInteger((GetPName)GLEnum.MaxSamples));
+        if (samples > 0)
+        {
+            _owned.Add(device.Own(GpuKind.Framebuffer, _framebuffer = _gl.GenFramebuffer()));
+            _gl.BindFramebuffer(FramebufferTarget.Framebuffer, _framebuffer);
+            Attach(InternalFormat.Rgba8, FramebufferAttachment.ColorAttachment0);
+        }
+
+        Attach(InternalFormat.DepthComponent24, FramebufferAttachment.DepthAttachment);
+
+        void Attach(InternalFormat format, FramebufferAttachment place)
+        {
+            _owned.Add(device.Own(GpuKind.Renderbuffer, _gl.GenRenderbuffer()));
+            _gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, _owned[^1].Id);
+            _gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, (uint)samples, format, (uint)width, (uint)height);
+            _gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, place, RenderbufferTarget.Renderbuffer, _owned[^1].Id);
+        }
+    }
+
+    public int Width => _resolved.Width;
+
+    public int Height => _resolved.Height;
+
+    public int Samples { get; }
+
+    public void Begin(int width, int height, Colour background)
+    {
+        _gl.BindFramebuffer(FramebufferTarget.Framebuffer, _framebuffer);
+        _gl.Viewport(0, 0, (uint)width, (uint)height);
+        _gl.Enable(EnableCap.Multisample);
+        _gl.DepthMask(true);
+        _gl.ClearColor(background.R * background.A, background.G * background.A, background.B * background.A, background.A);
+        _gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
+    }
+
+    /// <summary>Gives the texture whose lower left corner holds the finished picture.</summary>
+    public uint Resolve(int width, int height)
+    {
+        if (_framebuffer != _resolved.Framebuffer)
+        {
+            _gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, _resolved.Framebuffer);
+            _gl.BlitFramebuffer(0, 0, width, height, 0, 0, width, height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+        }
+
+        return _resolved.Texture;
+    }
+
+    public void Dispose()
+    {
+        _resolved.Dispose();
+        _owned.ForEach(static item => item.Dispose());
+    }
+}

@@ -1,0 +1,80 @@
+using Engine.Hosting;
+using Silk.NET.OpenGL;
+
+namespace Engine.Rendering.Drawing;
+
+/// <summary>The 3D part of the draw step. Without a camera that shows something it doesn't touch the graphics card.</summary>
+internal sealed class WorldRenderer
+{
+    private readonly List<Camera> _cameras = [];
+    private CameraPainter? _painter;
+    private long _drawing;
+
+    public WorldRenderer() => FrameLoop.Register(FrameStep.Draw, Draw, DrawOrder.World);
+
+    private void Draw()
+    {
+        _cameras.Clear();
+        foreach (var camera in Stage.Current.Cameras)
+        {
+            if (!camera.IsMarked && !camera.PixelRect.IsEmpty && camera.Target is not { IsDestroyed: true })
+            {
+                _cameras.Add(camera);
+            }
+        }
+
+        if (_cameras.Count == 0 || GraphicsDevice.Current is not { } device)
+        {
+            return;
+        }
+
+        _cameras.Sort(static (a, b) => (a.Target is null, a.Order, a.InstanceId).CompareTo((b.Target is null, b.Order, b.InstanceId)));
+        _drawing++;
+        device.BeginGl();
+        try
+        {
+            _painter ??= new CameraPainter(device);
+            for (var i = 0; i < _cameras.Count; i++)
+            {
+                if (!IsCovered(i))
+                {
+                    _painter.Draw(_cameras[i], _cameras[i].Target is { } target ? Prepare(target, device) : device.Framebuffer);
+                }
+            }
+        }
+        finally
+        {
+            device.EndGl();
+        }
+    }
+
+    /// <summary>Whether a later camera paints over all that this one would draw.</summary>
+    private bool IsCovered(int index)
+    {
+        var (target, pixels) = (_cameras[index].Target, _cameras[index].PixelRect);
+        for (var i = index + 1; i < _cameras.Count; i++)
+        {
+            var later = _cameras[i];
+            if (later.Target == target && (later.Background == CameraBackground.Sky || later.ClearColour.A >= 1f) && later.PixelRect.Intersect(pixels) == pixels)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    private uint Prepare(RenderTarget target, GraphicsDevice device)
+    {
+        var buffer = target.BufferOn(device);
+        if (buffer.ClearedIn != _drawing)
+        {
+            buffer.ClearedIn = _drawing;
+            device.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, buffer.Framebuffer);
+            device.Gl.ClearColor(0f, 0f, 0f, 0f);
+            device.Gl.Clear(ClearBufferMask.ColorBufferBit);
+        }
+
+        return buffer.Framebuffer;
+    }
+}
