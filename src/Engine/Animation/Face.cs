@@ -13,6 +13,7 @@ public sealed class Face : Component
     private const float MouthEase = 26f;
 
     private readonly float[] _mood = new float[Expressions.Shapes.Length];
+    private readonly float[] _added = new float[Expressions.Shapes.Length];
     private readonly float[] _vowels = new float[Expressions.VowelCount];
     private (SkinnedRenderer Renderer, int[] Shapes)[] _meshes = [];
     private HeadTurn? _head;
@@ -50,6 +51,17 @@ public sealed class Face : Component
 
     public void Blink() => _untilBlink = MathF.Min(_untilBlink, 0f);
 
+    /// <summary>Lays one shape over the mood until it is set to 0 again. An unknown one is ignored.</summary>
+    public void AddShape(string name, float weight)
+    {
+        if (Array.IndexOf(Expressions.Shapes, name) is >= 0 and var index)
+        {
+            _added[index] = weight;
+        }
+    }
+
+    internal static bool Knows(string shape) => Expressions.Shapes.Contains(shape);
+
     /// <summary>Looks again for the meshes that have face shapes; a beard has them too.</summary>
     internal void FindMeshes() => _meshes =
     [
@@ -79,7 +91,8 @@ public sealed class Face : Component
         var ease = settle ? 1f : 1f - MathF.Exp(-MoodEase * delta);
         for (var i = 0; i < _mood.Length; i++)
         {
-            var weight = _mood[i] = Approach(_mood[i], Expressions.Of(wanted)[i] * MoodStrength, ease);
+            _mood[i] = Approach(_mood[i], Expressions.Of(wanted)[i] * MoodStrength, ease);
+            var weight = Maths.Clamp01(_mood[i] + _added[i]);
             weight = i switch
             {
                 Expressions.BlinkLeft or Expressions.BlinkRight => float.Lerp(weight, 1f, closed),

@@ -14,12 +14,17 @@ public abstract class PoseSource : Component
     /// <summary>The model whose clips it plays. None: <see cref="SharedClips"/>.</summary>
     public Model? Clips { get; set; }
 
+    /// <summary>In the order of their file.</summary>
+    public IReadOnlyList<AnimationClip> AllClips => ClipFile?.Clips ?? [];
+
     private protected Rig Rig => _rig ??= new Rig(Placement);
 
     /// <summary>The methods of clip events that are due; they are called once the pose stands.</summary>
     private protected List<string> DueEvents { get; } = [];
 
-    public virtual AnimationClip? FindClip(string name) => (Clips.Alive() ?? (_shared ??= Assets.Load<Model>(SharedClips)))?.FindClip(name);
+    private Model? ClipFile => Clips.Alive() ?? (_shared ??= Assets.Load<Model>(SharedClips));
+
+    public virtual AnimationClip? FindClip(string name) => ClipFile?.FindClip(name);
 
     protected internal override void OnEnabled() => Session.State<Players>().Live.Add(this);
 

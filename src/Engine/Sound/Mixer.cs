@@ -120,11 +120,11 @@ internal sealed class MixingDesk : IDisposable
 
     private void Refresh(Voice voice)
     {
-        var gain = voice.Volume * Volume;
+        var level = Levels.GetValueOrDefault(voice.Source?.Group ?? voice.Group);
+        var gain = level <= Mixer.Silent ? 0f : voice.Volume * Volume * MathF.Pow(10f, level / 20f);
         if (voice.Source is { } source)
         {
-            var level = Levels.GetValueOrDefault(source.Group);
-            gain *= source.Mute || level <= Mixer.Silent ? 0f : source.Volume * MathF.Pow(10f, level / 20f);
+            gain *= source.Mute ? 0f : source.Volume;
             voice.Pitch = Math.Clamp(source.Pitch, 0f, 4f);
             voice.Loops = voice.IsOneShot ? voice.Loops : source.Loop;
         }

@@ -29,6 +29,9 @@ internal sealed class Voice(Clip clip, double time) : IDisposable
     /// <summary>Its settings come from here in every frame. None for a sound at a point.</summary>
     public SoundSource? Source { get; init; }
 
+    /// <summary>Counts when there is no source.</summary>
+    public string Group { get; init; } = "";
+
     public bool IsOneShot { get; init; }
 
     public bool IsOver => IsStopped || (!Loops && Time >= Clip.Length - 1e-6);

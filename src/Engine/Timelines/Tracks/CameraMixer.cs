@@ -1,0 +1,145 @@
+using Engine.Rendering;
+using Engine.Tweening;
+
+namespace Engine.Timelines.Tracks;
+
+internal sealed class CameraMixer(Camera camera, CameraTrack.Shot[] shots, Staging stage) : TrackMixer
+{
+    private readonly Setup[] _setups = [.. shots.Select((shot, i) =>
+        new Setup(shot, shot.For ?? ((i + 1 < shots.Length ? shots[i + 1].At + shots[i + 1].Blend : (float)stage.Asset.Duration) - shot.At), stage))];
+
+    private float _clock;
+
+    protected internal override void Evaluate(in TimelineFrame frame)
+    {
+    }
+
+    protected internal override void AfterEvaluate(in TimelineFrame frame)
+    {
+        var (time, index) = ((float)frame.Time, shots.Length - 1);
+        while (index > 0 && shots[index].At > time)
+        {
+            index--;
+        }
+
+        // Sway goes on evenly across a loop's seam and while the end is held.
+        _clock = frame.Jumped ? time : _clock + frame.Delta;
+        var view = _setups[index].ViewAt(time, _clock, frame.Delta);
+        if (index > 0 && time < shots[index].At + shots[index].Blend)
+        {
+            view = _setups[index - 1].ViewAt(time, _clock, frame.Delta).Towards(view, Ease.InOutSine.At((time - shots[index].At) / shots[index].Blend));
+        }
+
+        camera.Placement.SetPose(view.Eye, Rotations.Look(view.Aim - view.Eye) * Rotations.Euler(view.Tilt));
+        camera.FieldOfView = view.Fov;
+    }
+
+    private readonly record struct View(Vector3 Eye, Vector3 Aim, Vector3 Tilt, float Fov)
+    {
+        public View Towards(View other, float t) =>
+            new(Vector3.Lerp(Eye, other.Eye, t), Vector3.Lerp(Aim, other.Aim, t), Vector3.Lerp(Tilt, other.Tilt, t), float.Lerp(Fov, other.Fov, t));
+    }
+
+    /// <summary>A shot that has found its marks.</summary>
+    private sealed class Setup
+    {
+        private const string UsualMark = "Camera";
+
+        private readonly CameraTrack.Shot _shot;
+        private readonly float _seconds;
+        private readonly float _fov;
+        private readonly Subject[] _subjects;
+        private readonly BoundSpot? _from;
+        private readonly BoundSpot? _to;
+        private readonly Subject? _look;
+        private readonly Subject? _lookTo;
+        private float _lastClock = float.NaN;
+
+        public Setup(CameraTrack.Shot shot, float seconds, Staging stage)
+        {
+            (_shot, _seconds) = (shot, seconds);
+            var from = shot.From ?? (shot.On is [] ? new Spot(UsualMark, Vector3.Zero) : null);
+            var look = shot.Look ?? (shot.On is [] ? new Spot((from?.Mark is "" ? UsualMark : from?.Mark) + "Target", Vector3.Zero) : null);
+            _subjects = [.. shot.On.Select(spot => new Subject(spot.Bind(stage, shot.At)))];
+            (_from, _to) = (from?.Bind(stage, shot.At), shot.To?.Bind(stage, shot.At));
+            _look = look is { } first ? new Subject(first.Bind(stage, shot.At)) : null;
+            _lookTo = shot.LookTo is { } last ? new Subject(last.Bind(stage, shot.At)) : null;
+            _fov = shot.Fov ?? _from?.Anchor.Owner.Get<VirtualCamera>()?.FieldOfView ?? Camera.StageFieldOfView;
+        }
+
+        public View ViewAt(float time, float clock, float delta)
+        {
+            // A shot that was not shown a moment ago has nothing to lag behind.
+            var lag = Math.Abs(clock - delta - _lastClock) < 0.001f ? delta : float.PositiveInfinity;
+            _lastClock = clock;
+
+            var t = _shot.Ease.At(_seconds > 0f ? (time - _shot.At) / _seconds : 1f);
+            var (eye, aim) = Framing(lag);
+            (eye, aim) = (_from?.Position ?? eye, _look?.Locate(lag) ?? aim);
+            (eye, aim) = (Vector3.Lerp(eye, _to?.Position ?? eye, t), Vector3.Lerp(aim, _lookTo?.Locate(lag) ?? aim, t));
+            eye = aim + (Rotations.Euler(0f, -_shot.Orbit * t, 0f).Turn(eye - aim) * (1f - (_shot.Push * t)));
+
+            var jolt = _shot.Shake * MathF.Exp(-4f * Math.Max(0f, time - _shot.At));
+            var tilt = (Drift(clock) * _shot.Sway) + (Drift(clock * 35f) * jolt) + (Vector3.UnitZ * _shot.Roll);
+            return new View(eye, aim, tilt, float.Lerp(_fov, _shot.FovTo ?? _fov, t));
+        }
+
+        private static Vector3 Drift(float time) =>
+            (Vector3.Sin(new Vector3(1.1f, 0.8f, 0.6f) * time) * 0.65f) + (Vector3.Sin(new Vector3(2.3f, 1.9f, 1.4f) * time) * 0.35f);
+
+        private (Vector3 Eye, Vector3 Aim) Framing(float lag)
+        {
+            if (_subjects is [])
+            {
+                return default;
+            }
+
+            // The metres that the picture spans, and how far below a head its middle lies. The top quarter is left to the header.
+            var (height, drop) = _shot.Size switch
+            {
+                ShotSize.Detail => (0.6f, 0f),
+                ShotSize.Close => (1.05f, 0.02f),
+                ShotSize.Medium => (1.8f, 0.15f),
+                ShotSize.Full => (3f, 0.4f),
+                _ => (4.8f, 0.3f),
+            };
+
+            var (turn, least, most) = (Rotations.Euler(_shot.Rise, -_shot.Angle, 0f), Vector3.PositiveInfinity, Vector3.NegativeInfinity);
+            foreach (var subject in _subjects)
+            {
+                var seen = Quaternion.Inverse(turn).Turn(subject.Locate(lag) - (Vector3.UnitY * (subject.IsPerson ? drop : 0f)));
+                (least, most) = (Vector3.Min(least, seen), Vector3.Max(most, seen));
+            }
+
+            var span = most - least;
+            height = Math.Max(height + span.Y, (span.X + (height * 0.55f)) / Camera.StageAspect);
+            var aim = turn.Turn((least + most) / 2f);
+            return (aim - turn.Turn(Vector3.UnitZ * ((height / 2f / float.TanPi(_fov / 360f)) + (span.Z / 2f))), aim);
+        }
+    }
+
+    /// <summary>What a camera looks at. Of a person that is the head, followed softly so that the picture does not bob with it.</summary>
+    private sealed class Subject(BoundSpot spot)
+    {
+        private const float FaceAboveNeck = 0.12f;
+
+        private readonly Placement? _head = spot.Anchor.Children.Prepend(spot.Anchor)
+            .FirstOrDefault(body => spot.IsMark && (body == spot.Anchor || body.Owner.ActiveSelf) && body.Owner.Get<Animation.Animator>() != null)
+            ?.FindBelow("Head");
+
+        private Vector3 _headOffset;
+
+        public bool IsPerson => _head != null;
+
+        public Vector3 Locate(float seconds)
+        {
+            if (_head != null)
+            {
+                var face = _head.Position + (_head.Up * FaceAboveNeck);
+                _headOffset = Vector3.Lerp(_headOffset, face - spot.Anchor.Position, 1f - MathF.Exp(-2f * seconds));
+            }
+
+            return spot.Position + _headOffset;
+        }
+    }
+}
