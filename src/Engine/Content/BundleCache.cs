@@ -34,8 +34,9 @@ internal sealed class BundleCache(CatalogueSource source)
             download.Work = DownloadAsync(bundle, download);
         }
 
+        // Not unregistered: a cancellation may end the wait below before this callback has had its turn.
         download.Callers++;
-        using var leaving = token.Register(() =>
+        token.Register(() =>
         {
             if (--download.Callers == 0)
             {

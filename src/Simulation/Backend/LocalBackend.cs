@@ -38,7 +38,7 @@ public sealed class LocalBackend : IDisposable
     /// <summary>The server's time, which is the device's.</summary>
     public DateTimeOffset Now => _clock.GetUtcNow();
 
-    /// <summary>The latest requests, failed ones too, each like "GET /dialogue/DAY01.json".</summary>
+    /// <summary>The latest requests, failed ones too, each like "GET /story/DAY01.json".</summary>
     public IReadOnlyList<string> Requests => [.. _requests];
 
     /// <summary>Switches the backend on for the running session, which makes the device count as online.</summary>

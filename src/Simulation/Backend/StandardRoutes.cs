@@ -16,7 +16,7 @@ internal static class StandardRoutes
         backend.Map("ping", "/", _ => Task.CompletedTask);
         backend.Map("time", "/Client/GetTime", context => context.SendJsonAsync(new { Time = backend.Now.UtcDateTime }));
         backend.Map("remote", "/remote-values", context => context.SendJsonAsync(backend.RemoteValues.All()));
-        backend.Map("dialogue", "/dialogue/*", file);
+        backend.Map("dialogue", "/story/*", file);
         backend.Map("catalogue", ContentPath + "/*", context => SendContentAsync(backend.Folder, context));
         backend.Map("bundles", ContentPath + "/*.zip", context => SendContentAsync(backend.Folder, context));
     }

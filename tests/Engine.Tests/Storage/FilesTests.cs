@@ -1,0 +1,51 @@
+using Engine.Hosting;
+using Engine.Storage;
+using Engine.Testing;
+
+namespace Engine.Tests.Storage;
+
+public sealed class FilesTests
+{
+    [Fact]
+    public void Clear_empties_only_the_games_own_folders()
+    {
+        using var profile = new TemporaryFolder();
+        using var elsewhere = new TemporaryFolder();
+        using var game = GameHarness.Start(new GameSetup { ProfileFolder = profile.Path });
+        var letter = Path.Combine(elsewhere.Path, "letter");
+        File.WriteAllText(letter, "");
+        Files.ReplaceFile(Path.Combine(Files.Cache, "a", "b"), [1]);
+        var link = Directory.CreateSymbolicLink(Path.Combine(Files.Cache, "link"), elsewhere.Path).FullName;
+
+        string[] foreign = [profile.Path, Files.Cache + "/..", Files.Cache + "2", elsewhere.Path, link];
+        Assert.All(foreign, folder => Assert.Throws<ArgumentException>(() => Files.Clear(folder)));
+        Files.Clear(Files.Cache);
+
+        Assert.Empty(Directory.GetFileSystemEntries(Files.Cache));
+        Assert.True(File.Exists(letter));
+    }
+
+    [Fact]
+    public void The_systems_own_full_disk_is_recognised()
+    {
+        if (OperatingSystem.IsLinux())
+        {
+            Assert.Throws<DiskFullException>(() => Files.Write("/dev/full", file => file.Write([1])));
+        }
+
+        Assert.False(Files.IsDiskFull(new FileNotFoundException()));
+    }
+
+    [Fact]
+    public void A_session_without_a_profile_leaves_nothing_behind()
+    {
+        string path;
+        using (GameHarness.Start())
+        {
+            Files.ReplaceFile(path = Path.Combine(Files.Persistent, "note"), [1]);
+            Assert.True(File.Exists(path));
+        }
+
+        Assert.False(File.Exists(path));
+    }
+}
