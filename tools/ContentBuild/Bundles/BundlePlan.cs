@@ -10,6 +10,7 @@ namespace ContentBuild.Bundles;
 internal sealed record BundlePlan(string Name, string[] Labels, bool IsPackaged, List<ContentFile> Files, ContentFile Source, int Line)
 {
     private const string Placeholder = "{name}";
+    private const string TwinEnding = "_light.glb";
 
     private static readonly string[] Attributes = ["name", "labels", "files", "except", "each", "packaged"];
 
@@ -74,6 +75,12 @@ internal sealed record BundlePlan(string Name, string[] Labels, bool IsPackaged,
 
         string Text(string attribute) => element.Attribute(attribute)?.Value.Replace(Placeholder, folder, StringComparison.Ordinal) ?? "";
 
-        static bool IsIn(string[] patterns, ContentFile file) => Array.Exists(patterns, pattern => Glob.Matches(pattern, file.Path));
+        bool IsIn(string[] globs, ContentFile file) => Array.Exists(globs, glob => Glob.Matches(glob, LeaderOf(build, file.Path)));
     }
+
+    // A model's light twin is looked for when the model loads, so it goes wherever the model goes.
+    private static string LeaderOf(Build build, string path) =>
+        path.EndsWith(TwinEnding, StringComparison.Ordinal) && path[..^TwinEnding.Length] + ".glb" is var model && build.Assets.ContainsKey(model)
+            ? model
+            : path;
 }
