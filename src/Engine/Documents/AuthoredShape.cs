@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Reflection;
+using System.Runtime.CompilerServices;
 
 namespace Engine.Documents;
 
@@ -25,6 +26,7 @@ public sealed class AuthoredShape
             _byName.TryAdd(member.Name, member);
         }
 
+        Required = [.. Members.Where(member => member.IsRequired && member.CanRead)];
         Items = Members.FirstOrDefault(member => member.TakesItems);
         IsRecord = CanCreate && Members.Count > 0 && type.Namespace?.Split('.')[0] is not ("System" or "SkiaSharp") && type.Namespace != typeof(Colour).Namespace;
     }
@@ -35,6 +37,8 @@ public sealed class AuthoredShape
     public AuthoredMember? Items { get; }
 
     public bool CanCreate { get; }
+
+    internal AuthoredMember[] Required { get; }
 
     /// <summary>Whether values of the type are copied member by member, rather than shared.</summary>
     internal bool IsRecord { get; }
@@ -89,6 +93,9 @@ public sealed class AuthoredMember
 
     /// <summary>False for a property with only a setter: a short form for documents that cloning passes over.</summary>
     public bool CanRead => Info is not PropertyInfo { CanRead: false };
+
+    /// <summary>Declared <c>required</c>: a document that leaves it empty has a problem.</summary>
+    internal bool IsRequired => Info.IsDefined(typeof(RequiredMemberAttribute));
 
     internal bool TakesItems => Info.IsDefined(typeof(ItemsAttribute));
 

@@ -44,6 +44,12 @@ internal sealed class DocumentBuilder
             new FieldReader(_record, itsScope, names, component.Owner).Fill(component, element);
         }
 
+        // A field that failed is empty too, and has been named already.
+        if (_record.Problems.Count == 0)
+        {
+            ReportEmptyRequiredFields();
+        }
+
         return new DocumentCheck(_record.Problems, _roots, asset, _record.Used) { Places = _record.Places };
     }
 
@@ -61,6 +67,20 @@ internal sealed class DocumentBuilder
         foreach (var below in item.Walk(inactive: true).Where(below => below.Layer == former))
         {
             below.Layer = layer;
+        }
+    }
+
+    private void ReportEmptyRequiredFields()
+    {
+        foreach (var (written, (file, line)) in _record.Places)
+        {
+            foreach (var member in AuthoredShape.Of(written.GetType()).Required)
+            {
+                if (member.Get(written) is null)
+                {
+                    _record.Problems.Add(new DocumentProblem(file, line, $"{written.GetType().Name} needs its field \"{member.Name}\"."));
+                }
+            }
         }
     }
 

@@ -18,6 +18,7 @@ public sealed class DocumentTests : KernelTest
     [InlineData("""<HookProbe><on event="Rang" method="Sing"/></HookProbe>""", "\"#\" has no public method Sing")]
     [InlineData("""<HookProbe><on event="Rang" method="Count" text="3"/></HookProbe>""", "\"#\" has no public method Count")]
     [InlineData("""<object from="kit/nothing"/>""", """There is no file at "kit/nothing".""")]
+    [InlineData("""<NeedyProbe/>""", """NeedyProbe needs its field "friend".""")]
     [InlineData("""<include src="scenes/test"/>""", "scenes/test.xml is placed inside itself.")]
     public void A_mistake_is_named_with_file_and_line_and_the_rest_loads(string content, string sentence)
     {

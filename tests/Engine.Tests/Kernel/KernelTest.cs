@@ -97,6 +97,11 @@ internal class HookProbe : Component
 [RunOrder(-1)]
 internal sealed class EarlyProbe : HookProbe;
 
+internal sealed class NeedyProbe : Component
+{
+    public required SceneObject friend;
+}
+
 internal sealed class ProbeRecord
 {
     public int amount;

@@ -1,0 +1,5 @@
+namespace Game.Character;
+
+public sealed class CharacterSelectionHandler : Component
+{
+}

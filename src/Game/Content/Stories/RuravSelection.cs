@@ -1,0 +1,5 @@
+namespace Game.Content.Stories;
+
+public sealed class RuravSelection : Component
+{
+}

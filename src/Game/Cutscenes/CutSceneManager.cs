@@ -1,0 +1,5 @@
+namespace Game.Cutscenes;
+
+public sealed class CutSceneManager : Component
+{
+}

@@ -1,0 +1,5 @@
+namespace Game.Cutscenes.Street;
+
+public sealed class WalkingSimulator : Component
+{
+}

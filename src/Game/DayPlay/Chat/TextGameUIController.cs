@@ -1,0 +1,5 @@
+namespace Game.DayPlay.Chat;
+
+public sealed class TextGameUIController : Component
+{
+}

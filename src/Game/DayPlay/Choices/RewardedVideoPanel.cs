@@ -1,0 +1,5 @@
+namespace Game.DayPlay.Choices;
+
+public sealed class RewardedVideoPanel : Component
+{
+}

@@ -1,0 +1,5 @@
+namespace Game.DayPlay.DayEnd;
+
+public sealed class DayCompleteHandler : Component
+{
+}

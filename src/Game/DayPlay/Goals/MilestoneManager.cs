@@ -1,0 +1,5 @@
+namespace Game.DayPlay.Goals;
+
+public sealed class MilestoneManager : Component
+{
+}

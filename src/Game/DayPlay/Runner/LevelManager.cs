@@ -1,0 +1,5 @@
+namespace Game.DayPlay.Runner;
+
+public sealed class LevelManager : Component
+{
+}

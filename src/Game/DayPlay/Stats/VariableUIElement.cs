@@ -1,0 +1,5 @@
+namespace Game.DayPlay.Stats;
+
+public sealed class VariableUIElement : Component
+{
+}

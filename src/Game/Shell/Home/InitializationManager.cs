@@ -1,0 +1,5 @@
+namespace Game.Shell.Home;
+
+public sealed class InitializationManager : Component
+{
+}

@@ -1,0 +1,5 @@
+namespace Game.Shell.Settings;
+
+public sealed class FollowUsScreen : Component
+{
+}

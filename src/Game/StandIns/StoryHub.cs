@@ -1,0 +1,5 @@
+namespace Game.StandIns;
+
+public sealed class ChapterScreen : Component;
+
+public sealed class ComingSoonScreen : Component;
