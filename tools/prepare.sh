@@ -42,7 +42,7 @@ install_packages() {
     name=$(apt-cache pkgnames | grep -xE "$pattern" | sort -V | tail -n 1)
     names+=("${name:-$pattern}")
   done
-  "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${names[@]}" >&2
+  "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${names[@]}" >/dev/null
 }
 
 # prepare_machine [window]

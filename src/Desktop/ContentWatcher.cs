@@ -1,63 +1,45 @@
 using System.Diagnostics;
-using Engine.Loading;
-using Engine.Objects;
-using Engine.Runtime;
 using Engine.Testing;
 
 namespace Desktop;
 
-/// <summary>For authors: when a file of the content changes, runs the content build and loads the scene anew.</summary>
+/// <summary>For authors: runs the content build, beside the game, whenever a file of the content changes.</summary>
 internal sealed class ContentWatcher : IDisposable
 {
     // Editors save in several steps.
-    private const double QuietSeconds = 0.2;
+    private static readonly TimeSpan Quiet = TimeSpan.FromSeconds(0.2);
 
     private readonly FileSystemWatcher _watcher;
-    private readonly string? _scene;
-    private int _changes;
+    private readonly Timer _timer;
+    private bool _hasNewContent;
 
-    /// <param name="folder">What authors edit.</param>
-    /// <param name="scene">None: whichever is active then.</param>
-    public ContentWatcher(string folder, string? scene)
+    public ContentWatcher(string folder)
     {
-        _scene = scene;
+        _timer = new Timer(_ => Build());
         _watcher = new FileSystemWatcher(folder) { IncludeSubdirectories = true };
         _watcher.Changed += Note;
         _watcher.Created += Note;
         _watcher.Deleted += Note;
         _watcher.Renamed += Note;
         _watcher.EnableRaisingEvents = true;
-        FollowAsync().Forget();
     }
 
-    public void Dispose() => _watcher.Dispose();
+    /// <summary>True once after each build that found no problem. One that did has printed it, and the game stays as it is.</summary>
+    public bool TakeNewContent() => Interlocked.Exchange(ref _hasNewContent, false);
 
-    private static async Task<bool> BuildAsync()
+    public void Dispose()
+    {
+        _watcher.Dispose();
+        _timer.Dispose();
+    }
+
+    private void Note(object sender, FileSystemEventArgs change) => _timer.Change(Quiet, Timeout.InfiniteTimeSpan);
+
+    private void Build()
     {
         var tool = Path.Combine(ProjectFolders.Root, "artifacts", "bin", "ContentBuild", "release", "ContentBuild.dll");
         using var build = Process.Start("dotnet", [tool]);
-        await build.WaitForExitAsync();
-        return build.ExitCode == 0;
-    }
-
-    private void Note(object sender, FileSystemEventArgs change) => Interlocked.Increment(ref _changes);
-
-    private async Task FollowAsync()
-    {
-        while (true)
-        {
-            await Frames.Until(() => Volatile.Read(ref _changes) > 0);
-            while (Interlocked.Exchange(ref _changes, 0) > 0)
-            {
-                await Frames.Delay(QuietSeconds, ClockKind.Real);
-            }
-
-            // With problems, which the build has printed, the scene stays as it is.
-            if (await BuildAsync())
-            {
-                Assets.Reload();
-                Scenes.Load(_scene ?? Scenes.Active.Name);
-            }
-        }
+        build.WaitForExit();
+        Volatile.Write(ref _hasNewContent, build.ExitCode == 0);
     }
 }

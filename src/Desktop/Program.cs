@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Runtime.InteropServices;
 using Desktop;
 using Engine.Hosting;
@@ -62,19 +63,27 @@ catch (Exception failure) when (failure is DisplayException or JourneyException 
 void Play()
 {
     var dataHome = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
-    using var loop = GameLoop.Start(setup with
+    using var watcher = options.Watch ? new ContentWatcher(ProjectFolders.Content) : null;
+    var loop = GameLoop.Start(setup with
     {
         ProfileFolder = options.Profile ?? Path.Combine(dataHome, setup.Product.Name),
         Seed = null,
         DeviceTime = null,
-        SystemLanguage = System.Globalization.CultureInfo.CurrentUICulture,
+        SystemLanguage = CultureInfo.CurrentUICulture,
         OpensAddresses = !options.Offscreen,
     });
     EngineLog.Info($"{AppInfo.Product} {AppInfo.Version} on {AppInfo.OperatingSystem}, drawn by {AppInfo.GraphicsName}.");
-    using var quitOnSignal = stop.Token.Register(loop.AskToQuit);
-    using var watcher = options.Watch ? new ContentWatcher(ProjectFolders.Content, options.Scene) : null;
-    loop.Run();
+    while (!GameHost.IsQuitting && !stop.IsCancellationRequested)
+    {
+        loop.Turn();
+        if (watcher?.TakeNewContent() == true)
+        {
+            loop = loop.Restart();
+        }
+    }
+
     EngineLog.Info("The game quits.");
+    loop.Dispose();
 }
 
 void PlayJourney(string path)

@@ -15,13 +15,12 @@ public sealed class GameLoop : IDisposable
     private GameWindow? _window;
     private WindowEvents? _events;
     private GraphicsDevice? _device;
-    private volatile bool _quitAsked;
     private bool _pauseIsNew;
     private bool _ended;
 
-    private GameLoop(GameSetup setup)
+    private GameLoop(GameSetup setup, GameWindow? window)
     {
-        _setup = setup;
+        (_setup, _window) = (setup, window);
         _pacer = new FramePacer(setup.RealTime);
         _session = Session.Begin(new SessionOptions
         {
@@ -45,28 +44,15 @@ public sealed class GameLoop : IDisposable
     /// <summary>The first scene, if there is one, is there after the first frame.</summary>
     /// <exception cref="DisplayException">A display is wanted and can't be had.</exception>
     /// <exception cref="AssetException">There is no such scene.</exception>
-    public static GameLoop Start(GameSetup setup)
-    {
-        var loop = new GameLoop(setup);
-        try
-        {
-            loop.Boot();
-            return loop;
-        }
-        catch
-        {
-            loop.Close();
-            throw;
-        }
-    }
+    public static GameLoop Start(GameSetup setup) => Start(setup, window: null);
 
-    /// <summary>Turns frames until the game is quit.</summary>
-    public void Run()
+    /// <summary>Ends this run in good order and begins the next in the same window.</summary>
+    public GameLoop Restart()
     {
-        while (!GameHost.IsQuitting)
-        {
-            Turn();
-        }
+        (var window, _window) = (_window, null);
+        Dispose();
+        window?.RenewContext();
+        return Start(_setup, window);
     }
 
     /// <summary>Reads the window's events and runs one frame. While the game is paused, only time passes.</summary>
@@ -74,11 +60,6 @@ public sealed class GameLoop : IDisposable
     {
         _pacer.AwaitTurn();
         _events?.Pump();
-        if (_quitAsked)
-        {
-            GameHost.Quit();
-        }
-
         if (GameHost.IsPaused)
         {
             _events?.Await();
@@ -113,9 +94,6 @@ public sealed class GameLoop : IDisposable
         Screen.FitInto(width, height);
     }
 
-    /// <summary>Quits before the next frame. Any thread.</summary>
-    public void AskToQuit() => _quitAsked = true;
-
     /// <summary>Quit notices, frames for answers that are owed, destroy hooks, and last whatever the session holds.</summary>
     public void Dispose()
     {
@@ -127,6 +105,24 @@ public sealed class GameLoop : IDisposable
             Close();
         }
     }
+
+    private static GameLoop Start(GameSetup setup, GameWindow? window)
+    {
+        var loop = new GameLoop(setup, window);
+        try
+        {
+            loop.Boot();
+            return loop;
+        }
+        catch
+        {
+            loop.Close();
+            throw;
+        }
+    }
+
+    private static string AddressOf(string scene) =>
+        Array.Find(["scenes/" + scene, scene], Assets.Exists) ?? throw new AssetException($"There is no scene \"{scene}\" to begin with.");
 
     private void Boot()
     {
@@ -151,8 +147,11 @@ public sealed class GameLoop : IDisposable
         }
 
         _setup.Prepare?.Invoke();
+        var scene = _setup.Scene is null ? null : AddressOf(_setup.Scene);
         if (_setup.Display != DisplayMode.None)
         {
+            // The graphics driver takes long to load, so workers decode the first scene meanwhile.
+            Assets.PreloadAsync(scene is null ? [] : [scene]).Forget();
             OpenDisplay();
         }
 
@@ -161,15 +160,15 @@ public sealed class GameLoop : IDisposable
             StartStages.Run();
         }
 
-        if (_setup.Scene is { } scene)
+        if (scene is not null)
         {
-            Scenes.Load(Assets.Exists("scenes/" + scene) || Assets.Exists(scene) ? scene : throw new AssetException($"There is no scene \"{scene}\" to begin with."));
+            Scenes.Load(scene);
         }
     }
 
     private GraphicsDevice OpenDisplay()
     {
-        _window = new GameWindow(_setup.Product.Name, _setup.Window, offscreen: _setup.Display != DisplayMode.Window);
+        _window ??= new GameWindow(_setup.Product.Name, _setup.Window, offscreen: _setup.Display != DisplayMode.Window);
         if (!_window.IsOffscreen)
         {
             _events = new WindowEvents(_window);

@@ -10,7 +10,7 @@ public sealed unsafe class GameWindow : IDisposable
     private const int SmallestHeight = 320;
 
     private readonly SDL_Window* _window;
-    private readonly SDL_GLContextState* _context;
+    private SDL_GLContextState* _context;
 
     /// <param name="size">None: the usual size, or less where the monitor is too low for it.</param>
     /// <exception cref="DisplayException">There is no desktop or no usable GL.</exception>
@@ -26,8 +26,7 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_ALPHA_SIZE, 0);
         _window = SDL_CreateWindow(title, width, height,
             SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
-        _context = _window is null ? null : SDL_GL_CreateContext(_window);
-        if (_context is null)
+        if (_window is null || !TryMakeContext())
         {
             var failure = DisplayException.NoOpenGl(SDL_GetError() ?? "no reason given");
             Dispose();
@@ -35,7 +34,6 @@ public sealed unsafe class GameWindow : IDisposable
         }
 
         SDL_SetWindowMinimumSize(_window, Math.Min(width, SmallestWidth), Math.Min(height, SmallestHeight));
-        SDL_GL_SetSwapInterval(offscreen ? 0 : 1);
     }
 
     public bool IsOffscreen { get; }
@@ -60,6 +58,16 @@ public sealed unsafe class GameWindow : IDisposable
     {
         SDL_SetWindowSize(_window, width, height);
         SDL_SyncWindow(_window);
+    }
+
+    /// <summary>Drops the GL context with everything in it, and makes a new one.</summary>
+    public void RenewContext()
+    {
+        SDL_GL_DestroyContext(_context);
+        if (!TryMakeContext())
+        {
+            throw DisplayException.NoOpenGl(SDL_GetError() ?? "no reason given");
+        }
     }
 
     public void Dispose()
@@ -98,6 +106,15 @@ public sealed unsafe class GameWindow : IDisposable
             SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
             throw DisplayException.NoDesktop("neither X11 nor Wayland answers");
         }
+    }
+
+    private bool TryMakeContext()
+    {
+        _context = SDL_GL_CreateContext(_window);
+
+        // A driver that can't follow the monitor is no failure: the frame cap then sets the pace.
+        SDL_GL_SetSwapInterval(IsOffscreen ? 0 : 1);
+        return _context is not null;
     }
 
     private (int, int) UsualSize()
