@@ -68,7 +68,15 @@ public sealed class Staging
         }
 
         var set = SetAt(time);
-        return (set != null && path is not [] ? Under(set, path) : []).Concat(Surroundings().SelectMany(root => Under(root, path)));
+        var around = Surroundings().SelectMany(root => Under(root, path));
+        if (set == null || path is [])
+        {
+            return around;
+        }
+
+        // All places have marks of the same names, so one that this set lacks must not be taken from another by accident.
+        var sets = set.Placement.Parent;
+        return Under(set, path).Concat(around.Where(item => path.Length > 1 || !Chain(item).Skip(2).Any(level => level.Placement == sets)));
     }
 
     internal void AddSet(float from, SceneObject set) => _sets.Add((from, set));

@@ -141,9 +141,8 @@ public sealed class TimelineDirector : Component
     {
         if (Run is { } run)
         {
-            _time = run.Time;
+            (_time, Run, State) = (run.AskedTime ?? run.Time, null, PlayState.Stopped);
             run.End();
-            (Run, State) = (null, PlayState.Stopped);
         }
     }
 

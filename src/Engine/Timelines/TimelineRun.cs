@@ -34,7 +34,6 @@ public sealed class TimelineRun
     private double _overtime;
     private double _unshown;
     private int _jumps;
-    private bool _hasJumped;
     private bool _hasWrapped;
     private bool _wasPlaying = true;
 
@@ -59,6 +58,9 @@ public sealed class TimelineRun
     /// <summary>False once the director has stopped or was given an asset.</summary>
     public bool IsValid { get; private set; } = true;
 
+    /// <summary>The time as it was last set, until it is shown: it may be meant for a longer timeline that is set next.</summary>
+    internal double? AskedTime { get; private set; }
+
     private bool IsPlaying => IsValid && Director.State == PlayState.Playing && !Root.IsPaused;
 
     private bool IsMoving => IsPlaying && Root.Speed > 0;
@@ -68,7 +70,7 @@ public sealed class TimelineRun
     internal void JumpTo(double time)
     {
         Time = time > Duration && LoopLength > 0 ? Asset.LoopFrom + ((time - Duration) % LoopLength) : Math.Clamp(time, 0, Duration);
-        (_hasJumped, _overtime, _nextSignal) = (true, 0, -1);
+        (AskedTime, _overtime, _nextSignal) = (time, 0, -1);
         _jumps++;
     }
 
@@ -90,7 +92,7 @@ public sealed class TimelineRun
         }
 
         // A jump is shown as it is, and even while frozen; time moves again from the frame after.
-        var hasJumped = _hasJumped;
+        var hasJumped = AskedTime is not null;
         if (hasJumped || (IsPlaying && !IsMoving))
         {
             Show();
@@ -111,8 +113,9 @@ public sealed class TimelineRun
             Tell(static (TrackMixer mixer, in TimelineFrame _) => mixer.OnCreated());
         }
 
-        var frame = new TimelineFrame(Time, (float)_unshown, _overtime, _hasJumped, _hasWrapped, IsPlaying ? PlayState.Playing : PlayState.Paused);
-        (_unshown, _hasJumped, _hasWrapped) = (0, false, false);
+        var state = IsPlaying ? PlayState.Playing : PlayState.Paused;
+        var frame = new TimelineFrame(Time, (float)_unshown, _overtime, Jumped: AskedTime is not null, _hasWrapped, state);
+        (_unshown, AskedTime, _hasWrapped) = (0, null, false);
         Tell(static (TrackMixer mixer, in TimelineFrame now) => mixer.Evaluate(now), frame);
         Tell(static (TrackMixer mixer, in TimelineFrame now) => mixer.AfterEvaluate(now), frame);
     }

@@ -60,6 +60,19 @@ public sealed class DirectorTests : TimelineTest
         Assert.Equal(["2", "3"], Heard.Notes);
     }
 
+    [Fact]
+    public void Time_set_before_a_longer_asset_is_not_cut_to_the_one_that_plays()
+    {
+        var director = Direct(Probe, Ramp);
+        director.Play();
+        Run(1);
+        director.Time = 9;
+        director.Asset = new TimelineAsset { Length = 12 };
+        director.Play();
+        Run(1.0 / 60);
+        Assert.Equal(9, director.Time);
+    }
+
     [Theory]
     [InlineData("", 4, PlayState.Playing, "0 2 4")]
     [InlineData("wrap='Stop'", 0, PlayState.Stopped, "0 2 4 stopped")]

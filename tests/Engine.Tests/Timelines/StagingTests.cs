@@ -9,7 +9,7 @@ public sealed class StagingTests : TimelineTest
     private const string World = """
         <object name="Camera"><Camera/></object>
         <object name="Sets">
-          <object name="Yard"><object name="Gate" position="4 0 0"/></object>
+          <object name="Yard"><object name="Gate" position="4 0 0"/><object name="Well"/></object>
           <object name="Hall" position="50 0 0"><object name="Gate" position="1 0 0"/></object>
         </object>
         <object name="Cast">
@@ -102,6 +102,15 @@ public sealed class StagingTests : TimelineTest
         held = hand.Position;
         Run(0.7);
         Assert.Equal(held, hand.Position);
+    }
+
+    [Theory]
+    [InlineData("Well", 1)]
+    [InlineData("Yard/Well", 0)]
+    public void Mark_of_another_set_is_found_only_by_its_path(string mark, int problems)
+    {
+        var director = Direct(World, $"<SetTrack of='Sets'><Set name='Hall'/></SetTrack><ActorTrack of='Van'><Put to='{mark}'/></ActorTrack>");
+        Assert.Equal(problems, director.Check(director.Asset!).Count);
     }
 
     private static Vector3 Seen(string person) => Finder.First<Camera>()!.WorldToViewport(At(person).FindBelow("Head")!.Position);

@@ -12,7 +12,8 @@ public sealed class ActivationTrack : Track
 
     protected internal override int Order => -10;
 
-    protected internal override TrackMixer? CreateMixer(Staging stage) => stage.Find<SceneObject>(Of).Alive() is { } item ? new Switch(this, item) : null;
+    protected internal override TrackMixer? CreateMixer(Staging stage) =>
+        stage.Find<SceneObject>(Of, During.FirstOrDefault().From).Alive() is { } item ? new Switch(this, item) : null;
 
     private sealed class Switch(ActivationTrack track, SceneObject item) : TrackMixer
     {

@@ -10,7 +10,7 @@ public sealed class ActorTrack : CueTrack<ActorTrack.Act>
 {
     protected internal override TrackMixer? CreateMixer(Staging stage)
     {
-        if (stage.Find<Placement>(Of).Alive() is not { } actor)
+        if (stage.Find<Placement>(Of, Cues.FirstOrDefault()?.At ?? 0f).Alive() is not { } actor)
         {
             return null;
         }
