@@ -28,6 +28,8 @@ public sealed class SkinnedRenderer : MeshRenderer
 
     internal ReadOnlySpan<float> Weights => _weights;
 
+    internal bool IsShaped => Array.Exists(_weights, static weight => weight != 0f);
+
     /// <summary>Rises with each change of a weight.</summary>
     internal int ShapeVersion { get; private set; }
 

@@ -33,7 +33,7 @@ internal sealed class CameraPainter
         var (width, height) = (Math.Max(1, Maths.Round(pixels.Width * scale)), Math.Max(1, Maths.Round(pixels.Height * scale)));
         var work = WorkBufferFor(width, height, quality.Samples);
         _view.Begin(camera, height);
-        _list.Collect(_view, quality.FullDetailFrom);
+        _list.Collect(_view, quality);
 
         work.Begin(width, height, camera.ClearColour);
         _gl.Enable(EnableCap.DepthTest);

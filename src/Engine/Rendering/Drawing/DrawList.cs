@@ -3,11 +3,13 @@ using System.Runtime.InteropServices;
 namespace Engine.Rendering.Drawing;
 
 /// <summary>One section of one mesh, to be drawn.</summary>
-internal readonly record struct DrawItem(MeshRenderer Renderer, Mesh Mesh, int Section, Material Material, Bounds Bounds, float Distance);
+internal readonly record struct DrawItem(MeshRenderer Renderer, Mesh Mesh, int Section, Material Material, Bounds Bounds, float Distance, bool IsLitCoarsely);
 
 /// <summary>What a camera sees, in the order of drawing: solid things from near to far, then see-through ones from far to near.</summary>
 internal sealed class DrawList
 {
+    private const int FewestVerticesToCarryLight = 64;
+
     private readonly List<DrawItem> _items = [];
     private readonly Material _plain = new();
     private int _solidCount;
@@ -16,9 +18,7 @@ internal sealed class DrawList
 
     public ReadOnlySpan<DrawItem> SeeThrough => CollectionsMarshal.AsSpan(_items)[_solidCount..];
 
-    /// <param name="view">The camera's view.</param>
-    /// <param name="fullDetailFrom">The pixels a metre must cover for a mesh to be drawn instead of its light twin.</param>
-    public void Collect(View view, float fullDetailFrom)
+    public void Collect(View view, RenderQuality quality)
     {
         Clear();
         foreach (var renderer in Stage.Current.Renderers)
@@ -29,8 +29,11 @@ internal sealed class DrawList
             {
                 // The meshes of a person share their first bone, so they change detail together, and not with each step or gesture.
                 var anchor = renderer is SkinnedRenderer { Bones: [{ } root, ..] } ? root.Position + Vector3.UnitY : bounds.Centre;
-                var isSmall = view.PixelsPerMetreAt(anchor) < fullDetailFrom;
-                Add(renderer, isSmall ? mesh.LightTwin.Alive() ?? mesh : mesh, bounds, view);
+                var size = view.PixelsPerMetreAt(anchor);
+                var isLitCoarsely = renderer is SkinnedRenderer
+                    ? size < quality.FineLightFrom
+                    : quality.FineLightFrom > 0f && mesh.Vertices.Length >= FewestVerticesToCarryLight;
+                Add(renderer, size < quality.FullDetailFrom ? mesh.LightTwin.Alive() ?? mesh : mesh, bounds, view, isLitCoarsely);
             }
         }
 
@@ -46,15 +49,16 @@ internal sealed class DrawList
         _solidCount = 0;
     }
 
-    private void Add(MeshRenderer renderer, Mesh mesh, Bounds bounds, View view)
+    private void Add(MeshRenderer renderer, Mesh mesh, Bounds bounds, View view, bool isLitCoarsely)
     {
-        // By the far side, so that a place is drawn after the people who stand in it.
+        // Solids go by their far side, so that a place is drawn after the people who stand in it.
         var distance = Vector3.Distance(view.Eye, bounds.Centre);
+        var farSide = distance + (bounds.Size.Length() / 2f);
         for (var section = 0; section < mesh.Sections.Length; section++)
         {
             var material = (section < renderer.Materials.Length ? renderer.Materials[section].Alive() : null) ?? _plain;
             var isSolid = material.DrawOrder < Material.FirstSeeThroughOrder;
-            _items.Add(new DrawItem(renderer, mesh, section, material, bounds, isSolid ? distance + (bounds.Size.Length() / 2f) : distance));
+            _items.Add(new DrawItem(renderer, mesh, section, material, bounds, isSolid ? farSide : distance, isLitCoarsely));
             _solidCount += isSolid ? 1 : 0;
         }
     }

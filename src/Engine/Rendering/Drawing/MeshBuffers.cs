@@ -70,7 +70,7 @@ internal sealed class ShapedPositions(GraphicsDevice device) : IDisposable
     /// <summary>0 when no shape has weight.</summary>
     public static uint BufferFor(GraphicsDevice device, SkinnedRenderer renderer, Mesh mesh)
     {
-        if (!renderer.Weights.ContainsAnyExcept(0f))
+        if (!renderer.IsShaped)
         {
             return 0;
         }

@@ -16,7 +16,7 @@ internal sealed class MeshPainter(GraphicsDevice device, View view)
 
     private readonly GL _gl = device.Gl;
     private readonly TextureCache _textures = new(device);
-    private readonly (ShaderProgram? Program, long View)[] _variants = new (ShaderProgram?, long)[8];
+    private readonly (ShaderProgram? Program, long View)[] _variants = new (ShaderProgram?, long)[16];
     private readonly Vector4[] _boneRows = new Vector4[3 * Mesh.MostBones];
 
     [Flags]
@@ -26,6 +26,7 @@ internal sealed class MeshPainter(GraphicsDevice device, View view)
         Skin = 1,
         Texture = 2,
         Cutout = 4,
+        Coarse = 8,
     }
 
     public unsafe void Draw(ReadOnlySpan<DrawItem> items)
@@ -37,8 +38,8 @@ internal sealed class MeshPainter(GraphicsDevice device, View view)
             var picture = renderer.Overrides?.Textures.GetValueOrDefault(ShaderNames.Texture) ?? material.Textures.GetValueOrDefault(ShaderNames.Texture);
             var region = picture.Alive() is { } source ? _textures.Bind(source) : null;
             var isSkinned = renderer is SkinnedRenderer && item.Mesh.BindPoses.Length > 0;
-            var shader = Use((isSkinned ? Variant.Skin : 0) | (region is null ? 0 : Variant.Texture)
-                | (material.Switches.Contains(ShaderNames.AlphaTest) ? Variant.Cutout : 0));
+            var variant = (region is null ? 0 : Variant.Texture) | (material.Switches.Contains(ShaderNames.AlphaTest) ? Variant.Cutout : 0);
+            var shader = Use((variant == Variant.Plain && item.IsLitCoarsely ? Variant.Coarse : variant) | (isSkinned ? Variant.Skin : 0));
             if (prepared != (renderer, shader))
             {
                 prepared = (renderer, shader);

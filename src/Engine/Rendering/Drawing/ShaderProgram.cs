@@ -44,15 +44,22 @@ internal sealed unsafe class ShaderProgram
     public void SetAffine(string name, ReadOnlySpan<Vector4> rows) =>
         _gl.UniformMatrix3x4(Location(name), (uint)rows.Length / 3, false, MemoryMarshal.Cast<Vector4, float>(rows));
 
+    private static string Source(string file)
+    {
+        const string Include = "#include ";
+        using var reader = new StreamReader(typeof(ShaderProgram).Assembly.GetManifestResourceStream(file) ?? throw new FileNotFoundException(file));
+        var lines = reader.ReadToEnd().Split('\n');
+        return string.Join('\n', lines.Select(line => line.StartsWith(Include, StringComparison.Ordinal) ? Source(line[Include.Length..].Trim()) : line));
+    }
+
     // Names are literals, so they can be told apart by reference.
     private int Location(string name) =>
         _locations.TryGetValue(name, out var location) ? location : _locations[name] = _gl.GetUniformLocation(_program.Id, name);
 
     private void Attach(ShaderType type, string file, string head)
     {
-        using var reader = new StreamReader(typeof(ShaderProgram).Assembly.GetManifestResourceStream(file) ?? throw new FileNotFoundException(file));
         var shader = _gl.CreateShader(type);
-        _gl.ShaderSource(shader, head + reader.ReadToEnd());
+        _gl.ShaderSource(shader, head + Source(file));
         _gl.CompileShader(shader);
         _gl.AttachShader(_program.Id, shader);
         _gl.DeleteShader(shader);

@@ -1,4 +1,4 @@
-// Dusk toon, vertex stage. SKIN: the mesh follows bones. TEXTURE: it has a picture.
+// Dusk toon, vertex stage. SKIN: the mesh follows bones. TEXTURE: it has a picture. COARSE: it is lit here, not for each pixel.
 layout(location = 0) in vec3 a_position;   // with the shapes already added
 layout(location = 1) in vec3 a_normal;
 layout(location = 2) in vec4 a_colour;     // rgb linear, a = occlusion (1 = open)
@@ -16,8 +16,12 @@ uniform mat4 u_model;
 uniform mat4 u_normals;                    // inverse transpose of u_model
 #endif
 uniform mat4 u_view_projection;
+#ifdef COARSE
+#include toon.glsl
+#else
 out vec3 v_world;
 out vec3 v_normal;
+#endif
 out vec4 v_colour;
 
 void main()
@@ -26,15 +30,21 @@ void main()
     mat3x4 m = a_weights.x * u_bones[int(a_bones.x)] + a_weights.y * u_bones[int(a_bones.y)]
              + a_weights.z * u_bones[int(a_bones.z)] + a_weights.w * u_bones[int(a_bones.w)];
     float total = dot(a_weights, vec4(1.0));   // rounded to bytes, they may miss 1
-    v_world = vec4(a_position, 1.0) * m / total;
-    v_normal = vec4(a_normal, 0.0) * m;
+    vec3 world = vec4(a_position, 1.0) * m / total;
+    vec3 normal = vec4(a_normal, 0.0) * m;
 #else
-    v_world = (u_model * vec4(a_position, 1.0)).xyz;
-    v_normal = mat3(u_normals) * a_normal;
+    vec3 world = (u_model * vec4(a_position, 1.0)).xyz;
+    vec3 normal = mat3(u_normals) * a_normal;
 #endif
 #ifdef TEXTURE
     v_uv = u_region.xy + a_uv * u_region.zw;
 #endif
+#ifdef COARSE
+    v_colour = shade(vec4(a_colour.rgb, 1.0) * u_base, a_colour.a, world, normalize(normal));
+#else
+    v_world = world;
+    v_normal = normal;
     v_colour = a_colour;
-    gl_Position = u_view_projection * vec4(v_world, 1.0);
+#endif
+    gl_Position = u_view_projection * vec4(world, 1.0);
 }

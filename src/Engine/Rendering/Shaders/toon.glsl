@@ -1,0 +1,51 @@
+// Dusk toon: the light on one point of a surface. It is added in linear space; the result is ready for a plain frame buffer.
+uniform vec4 u_base;
+uniform vec4 u_surface;                    // glow, scenery, alpha cut-off, 1 when opaque
+uniform vec4 u_wash;                       // laid over windows
+uniform vec3 u_eye;
+uniform vec3 u_key_direction;
+uniform vec3 u_key;
+uniform vec3 u_sky;
+uniform vec3 u_equator;
+uniform vec3 u_ground;
+uniform vec3 u_rim_direction;
+uniform vec3 u_rim;
+uniform vec3 u_fog;
+uniform vec4 u_fog_shape;                  // start; then the rates of linear, exponential and squared fog
+uniform float u_colourfulness;             // 0 in a flashback
+uniform int u_lamp_count;
+uniform vec4 u_lamps[8];                   // in pairs: place and 1 / range, colour
+
+vec4 shade(vec4 albedo, float ao, vec3 world, vec3 N)
+{
+    albedo.rgb = mix(albedo.rgb, u_wash.rgb, u_wash.a);
+    vec3 to_eye = u_eye - world;
+    float dist = length(to_eye);
+
+    // Without cast shadows, deep corners lose some of the key light too.
+    float nl = dot(N, u_key_direction);
+    float key = 0.72 * smoothstep(-0.12, 0.28, nl) + 0.28 * smoothstep(0.3, 0.85, nl);
+    vec3 light = mix(u_equator, N.y > 0.0 ? u_sky : u_ground, abs(N.y)) * ao + u_key * (key * mix(0.45, 1.0, ao));
+
+    vec3 lamps = vec3(0.0);
+    for (int i = 0; i < 4; i++)
+    {
+        if (i >= u_lamp_count) break;
+        vec3 d = u_lamps[2 * i].xyz - world;
+        float r2 = max(dot(d, d), 1e-6);
+        float inverse = inversesqrt(r2);
+        float f = max(0.0, 1.0 - r2 * inverse * u_lamps[2 * i].w);
+        lamps += u_lamps[2 * i + 1].rgb * (f * f * smoothstep(-0.35, 0.7, dot(N, d) * inverse));
+    }
+
+    vec3 c = albedo.rgb * (light + lamps * mix(0.4, 1.0, ao));
+    float grazing = 1.0 - clamp(dot(N, to_eye) / dist, 0.0, 1.0);
+    float edge = grazing * grazing * mix(grazing, 1.0, 0.33) * smoothstep(-0.05, 0.65, dot(N, u_rim_direction));
+    c += u_rim * (edge * mix(0.2, 1.0, ao) * (1.0 - u_surface.y * (0.55 + 0.45 * smoothstep(0.75, 1.0, N.y))));
+    c = mix(c, albedo.rgb, u_surface.x);
+
+    float depth = max(dist - u_fog_shape.x, 0.0);
+    c = mix(u_fog, c, max(1.0 - depth * u_fog_shape.y, 0.0) * exp(-depth * (u_fog_shape.z + depth * u_fog_shape.w)));
+    c = mix(vec3(dot(c, vec3(0.3, 0.55, 0.15))), c, 0.86 * u_colourfulness);
+    return vec4(pow(1.0 - exp(-1.55 * c), vec3(1.0 / 2.2)), max(albedo.a, u_surface.w));
+}
