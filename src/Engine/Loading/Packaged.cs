@@ -6,6 +6,12 @@ public static class Packaged
     /// <summary>None when the package has no such file.</summary>
     public static T? Load<T>(string path) where T : class => Assets.Library.Packaged.Find(Assets.FileOf(path)) is null ? null : Assets.Load<T>(path);
 
+    /// <summary>The addresses of the files directly in a folder, in name order.</summary>
+    public static IEnumerable<string> List(string folder) => Assets.Library.Packaged.Files
+        .Select(file => file.Address)
+        .Where(address => address.LastIndexOf('/') == folder.Length && address.StartsWith(folder, StringComparison.Ordinal))
+        .Order(StringComparer.Ordinal);
+
     /// <summary>Spares an asset from every <see cref="ReleaseUnused"/>.</summary>
     public static void Keep(Asset asset) => Assets.Library.Keep(asset);
 

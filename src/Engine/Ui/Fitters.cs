@@ -3,7 +3,10 @@ namespace Engine.Ui;
 /// <summary>A component that sizes its own rectangle. The rectangle grows away from its pivot.</summary>
 public abstract class Fitter : UiComponent, ISelfSizer
 {
-    float? ISelfSizer.LengthOn(Axis axis) => LengthOn(axis);
+    /// <summary>False leaves the axis to the anchors.</summary>
+    public abstract bool Sizes(Axis axis);
+
+    public abstract float LengthOn(Axis axis);
 
     protected internal override void OnEnabled()
     {
@@ -16,19 +19,18 @@ public abstract class Fitter : UiComponent, ISelfSizer
         Node.Sizer = null;
         InvalidateLayout();
     }
-
-    /// <summary>None leaves the axis to the anchors.</summary>
-    protected abstract float? LengthOn(Axis axis);
 }
 
-/// <summary>Gives the rectangle the size that its content prefers. A child of a group has that without.</summary>
+/// <summary>Gives the rectangle the size that its content prefers, and at least the written one.</summary>
 public sealed class SizeToContent : Fitter
 {
     public bool Width { get; set => SetForLayout(ref field, value); }
 
     public bool Height { get; set => SetForLayout(ref field, value); }
 
-    protected override float? LengthOn(Axis axis) => (axis == Axis.Horizontal ? Width : Height) ? Rect.Measure(axis).Preferred : null;
+    public override bool Sizes(Axis axis) => axis == Axis.Horizontal ? Width : Height;
+
+    public override float LengthOn(Axis axis) => Rect.Measure(axis).Preferred;
 }
 
 public enum AspectMode
@@ -61,7 +63,22 @@ public sealed class AspectFitter : Fitter, ILayoutSize
         _ => Rect.Parent is { } parent ? parent.Size : Vector2.Zero,
     };
 
-    public LayoutSize Measure(Axis axis) => LayoutSize.Exactly(LengthOn(axis) ?? 0f);
+    public LayoutSize Measure(Axis axis) => Sizes(axis) ? LayoutSize.Exactly(LengthOn(axis)) : LayoutSize.Nothing;
+
+    public override bool Sizes(Axis axis) => Mode != (axis == Axis.Horizontal ? AspectMode.WidthControlsHeight : AspectMode.HeightControlsWidth);
+
+    public override float LengthOn(Axis axis)
+    {
+        var outer = Basis;
+        var width = Mode switch
+        {
+            AspectMode.WidthControlsHeight => Rect.Size.X,
+            AspectMode.HeightControlsWidth => outer.Y * Ratio,
+            AspectMode.FitInParent => MathF.Min(outer.X, outer.Y * Ratio),
+            _ => MathF.Max(outer.X, outer.Y * Ratio),
+        };
+        return axis == Axis.Horizontal ? width : width / Ratio;
+    }
 
     /// <summary>Asks for layout again when the size that the ratio builds on has changed.</summary>
     internal void Refit()
@@ -71,18 +88,5 @@ public sealed class AspectFitter : Fitter, ILayoutSize
             _fittedTo = Basis;
             InvalidateLayout();
         }
-    }
-
-    protected override float? LengthOn(Axis axis)
-    {
-        var outer = Basis;
-        float? width = Mode switch
-        {
-            AspectMode.WidthControlsHeight => axis == Axis.Vertical ? Rect.Size.X : null,
-            AspectMode.HeightControlsWidth => axis == Axis.Horizontal ? outer.Y * Ratio : null,
-            AspectMode.FitInParent => MathF.Min(outer.X, outer.Y * Ratio),
-            _ => MathF.Max(outer.X, outer.Y * Ratio),
-        };
-        return axis == Axis.Horizontal ? width : width / Ratio;
     }
 }

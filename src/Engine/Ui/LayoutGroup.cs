@@ -23,6 +23,9 @@ public abstract class LayoutGroup : UiComponent, IArranger
     /// <summary>Where the children stand when they leave room over.</summary>
     public GroupAlignment Align { get; set => SetForLayout(ref field, value); }
 
+    /// <summary>The last child comes first.</summary>
+    public bool Reverse { get; set => SetForLayout(ref field, value); }
+
     public abstract LayoutSize Measure(Axis axis);
 
     public abstract void Arrange(Axis axis);
@@ -53,6 +56,11 @@ public abstract class LayoutGroup : UiComponent, IArranger
             {
                 _members.Add(child);
             }
+        }
+
+        if (Reverse)
+        {
+            _members.Reverse();
         }
 
         return _members;

@@ -3,8 +3,10 @@ namespace Engine.Ui;
 /// <summary>A component that gives its own rectangle a length.</summary>
 internal interface ISelfSizer
 {
-    /// <summary>None leaves the axis alone.</summary>
-    float? LengthOn(Axis axis);
+    bool Sizes(Axis axis);
+
+    /// <summary>Asked only for an axis that it sizes.</summary>
+    float LengthOn(Axis axis);
 }
 
 /// <summary>The node of a <see cref="UiRect"/>: its tree is the tree of scene objects, and its sizes come from their components.</summary>
@@ -39,7 +41,7 @@ internal sealed class RectNode(UiRect rect) : UiNode
         }
     }
 
-    public override float OwnLength(Axis axis) => Sizer?.LengthOn(axis) ?? MathF.Max(0f, rect.SizeDelta[(int)axis]);
+    public override float OwnLength(Axis axis) => FittedLength(axis) ?? MathF.Max(0f, rect.SizeDelta[(int)axis]);
 
     public override void Assign(Axis axis, float start, float length) => rect.TakeSlot(axis, start, length);
 
@@ -54,15 +56,11 @@ internal sealed class RectNode(UiRect rect) : UiNode
         }
     }
 
-    // A hint wins over a written size, and that over the content, unless the rectangle sizes itself.
+    // A hint wins over a written size, and that over the content. Where the rectangle sizes itself, the written size is its least.
     protected override LayoutSize MeasureAnew(Axis axis)
     {
-        var size = LayoutSize.Nothing;
-        if (rect.SizeDelta[(int)axis] is > 0f and var written && Sizer is null)
-        {
-            size = LayoutSize.Exactly(written);
-        }
-        else
+        var size = LayoutSize.Exactly(MathF.Max(0f, rect.SizeDelta[(int)axis]));
+        if (size.Min == 0f || Sizer?.Sizes(axis) == true)
         {
             var components = rect.Owner.Components;
             for (var i = 0; i < components.Count; i++)
@@ -79,5 +77,7 @@ internal sealed class RectNode(UiRect rect) : UiNode
         return size with { Preferred = MathF.Max(size.Min, size.Preferred) };
     }
 
-    protected override void FitSelf(Axis axis) => rect.TakeFittedLength(axis, Sizer?.LengthOn(axis));
+    protected override void FitSelf(Axis axis) => rect.TakeFittedLength(axis, FittedLength(axis));
+
+    private float? FittedLength(Axis axis) => Sizer is { } sizer && sizer.Sizes(axis) ? sizer.LengthOn(axis) : null;
 }
