@@ -1,0 +1,101 @@
+using System.Collections.Concurrent;
+
+namespace Kestrum.Utility;
+
+/// <summary>Brings work from other threads back to the main thread, and sends work away from it. Any thread.</summary>
+public static class ThreadUtility
+{
+    public static bool IsMainThread => Session.Find<Dispatcher>()?.MainThreadId == Environment.CurrentManagedThreadId;
+
+    [RunAtStart(StartStage.Framework)]
+    public static void SetMainThreadId() => Session.State<Dispatcher>().MainThreadId = Environment.CurrentManagedThreadId;
+
+    /// <summary>On the main thread it runs inside this call; from any other, in the host's next frame.</summary>
+    public static void ExecuteOnMainThread(Action? callback)
+    {
+        if (callback is null || !Session.IsRunning)
+        {
+            return;
+        }
+
+        var dispatcher = Session.State<Dispatcher>();
+        if (!IsMainThread)
+        {
+            dispatcher.AwaitingCallbacks.Enqueue(callback);
+            return;
+        }
+
+        if (!dispatcher.WasDispatched)
+        {
+            Log.Warning("The main thread dispatcher method was never called. Make sure that the method " +
+                "ThreadUtility.InvokeAwaitingCallbacks is invoked, or that FramewrightHost service is installed for Vantry.");
+        }
+
+        callback();
+    }
+
+    /// <summary>Runs what is queued now, in order. One that throws is logged, and the rest still run.</summary>
+    public static void InvokeAwaitingCallbacks()
+    {
+        var dispatcher = Session.State<Dispatcher>();
+        dispatcher.WasDispatched = true;
+        for (var left = dispatcher.AwaitingCallbacks.Count; left > 0 && dispatcher.AwaitingCallbacks.TryDequeue(out var callback); left--)
+        {
+            EngineLog.Guard(callback);
+        }
+    }
+
+    /// <summary>Runs the method on a thread of its own. The callback follows on that thread, after an error too.</summary>
+    public static Thread RunMethodInThread(Action targetMethod, Action? callback = null) => Start(targetMethod.Method.Name, targetMethod, callback);
+
+    /// <inheritdoc cref="RunMethodInThread"/>
+    public static Thread RunMethodInThreadAsync(Func<Task> targetMethod, Action? callback = null) =>
+        Start(targetMethod.Method.Name, () => targetMethod().GetAwaiter().GetResult(), callback);
+
+    private static Thread Start(string name, Action target, Action? callback)
+    {
+        var running = BackgroundWork.Begin();
+        var thread = new Thread(() =>
+        {
+            using (running)
+            {
+                Run(name, target);
+                EngineLog.Guard(() => callback?.Invoke());
+            }
+        })
+        { Name = name };
+        thread.Start();
+        return thread;
+    }
+
+    private static void Run(string name, Action target)
+    {
+        var result = "Success";
+        Log.InfoFormat("[Thread / {0}] Started", name);
+        try
+        {
+            target();
+        }
+        catch (ThreadInterruptedException)
+        {
+            Log.Error("Thread aborted while executing " + name);
+            result = "Aborted";
+        }
+        catch (Exception failure)
+        {
+            Log.ErrorFormat("Exception while executing thread:\n{0}", failure);
+            result = "Unexpected error";
+        }
+
+        Log.InfoFormat("[Thread / {0}] Result: {1}", name, result);
+    }
+
+    private sealed class Dispatcher
+    {
+        public ConcurrentQueue<Action> AwaitingCallbacks { get; } = new();
+
+        public int MainThreadId { get; set; }
+
+        public bool WasDispatched { get; set; }
+    }
+}
