@@ -26,6 +26,7 @@ global using Game.DayPlay.Choices;
 global using Game.DayPlay.DayEnd;
 global using Game.DayPlay.Days;
 global using Game.DayPlay.Goals;
+global using Game.DayPlay.Hooks;
 global using Game.DayPlay.Import;
 global using Game.DayPlay.Progress;
 global using Game.DayPlay.Runner;
