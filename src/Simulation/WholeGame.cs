@@ -17,6 +17,12 @@ public static class WholeGame
         DataFolder = ProjectFolders.Data,
         Scene = "boot",
         Prepare = Prepare,
+        RoutineErrors =
+        [
+            "Bundle Info : ",
+            "ShowHomeScreen -----2",
+            "START_CONVERSATION_ID :",
+        ],
     };
 
     private static string Version => typeof(WholeGame).Assembly.GetName().Version?.ToString(3) ?? "0.0.0";

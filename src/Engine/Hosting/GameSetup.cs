@@ -55,6 +55,9 @@ public sealed record GameSetup
     /// <summary>Gets every log line from the first on, on the writer's thread.</summary>
     public Action<string, string, LogKind>? LogSink { get; init; }
 
+    /// <summary>How the lines begin that the game logs at error level in ordinary play. Tests and journeys don't count them as errors.</summary>
+    public IReadOnlyList<string> RoutineErrors { get; init; } = [];
+
     /// <summary>Runs in the new session before the start stages: the place to provide services, mount assets and write preferences.</summary>
     public Action? Prepare { get; init; }
 

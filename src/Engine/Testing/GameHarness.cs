@@ -9,6 +9,8 @@ public sealed record LogLine(LogKind Kind, string Text, string Stack)
 {
     public bool IsError => Kind is LogKind.Error or LogKind.Assert or LogKind.Exception;
 
+    public bool IsFaultIn(GameSetup setup) => IsError && !setup.RoutineErrors.Any(start => Text.StartsWith(start, StringComparison.Ordinal));
+
     public override string ToString() => $"{Kind}: {(Stack.Length > 0 ? Stack : Text)}";
 }
 
@@ -45,7 +47,7 @@ public sealed partial class GameHarness : IDisposable
         }
     }
 
-    public IReadOnlyList<LogLine> Errors => [.. Log.Where(line => line.IsError)];
+    public IReadOnlyList<LogLine> Errors => [.. Log.Where(line => line.IsFaultIn(Setup))];
 
     /// <summary>On return the first scene, if the setup names one, has woken, had its first frame and been laid out.</summary>
     public static GameHarness Start(GameSetup? setup = null)

@@ -175,7 +175,7 @@ public sealed class JourneyRun : IDisposable
         lock (_log)
         {
             _log.Add(line);
-            if (line.IsError)
+            if (line.IsFaultIn(Setup))
             {
                 _uncheckedErrors.Enqueue(line);
             }
