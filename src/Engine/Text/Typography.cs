@@ -99,6 +99,7 @@ public sealed class Typography : DataAsset
             if (setup.Font is { } font)
             {
                 (font.Bold, font.Italic, font.Scale) = (setup.Bold, setup.Italic, setup.Scale);
+                font.Fallbacks.Clear();
                 setup.Fallbacks.ForEach(font.Fallbacks.Add);
             }
         }
@@ -109,13 +110,17 @@ public sealed class Typography : DataAsset
     private sealed class Holder
     {
         private Typography? _value;
+        private AssetFile? _file;
 
         public Typography Value
         {
             get
             {
-                if (_value is null)
+                // After the content was reloaded, the file is another one, and so is every font.
+                var file = Assets.Find(Location);
+                if (_value is null || !ReferenceEquals(file, _file))
                 {
+                    _file = file;
                     _value = Assets.Load<Typography>(Location) ?? new Typography();
                     _value.Install();
                 }
