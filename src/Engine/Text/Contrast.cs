@@ -3,13 +3,19 @@ namespace Engine.Text;
 /// <summary>The rule that keeps coloured words readable on whatever they stand on.</summary>
 internal static class Contrast
 {
+    /// <summary>How far a plate reaches beyond its word on each side.</summary>
+    public const float PlatePadding = 8;
+
     private const float Readable = 4.5f;
+
+    /// <summary>A plate must raise the contrast by this factor to be worth its clutter.</summary>
+    private const float WorthIt = 1.2f;
 
     /// <summary>The plate that a word of this colour needs, if any.</summary>
     public static Colour? PlateFor(Colour word, Colour backdrop)
     {
         var plate = BestPlate(word);
-        return Ratio(word, backdrop) < Readable && Ratio(word, plate) > Ratio(word, backdrop) * 1.2f ? plate : null;
+        return Ratio(word, backdrop) < Readable && Ratio(word, plate) > Ratio(word, backdrop) * WorthIt ? plate : null;
     }
 
     public static Colour BestPlate(Colour word)

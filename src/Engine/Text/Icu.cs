@@ -4,7 +4,7 @@ namespace Engine.Text;
 
 /// <summary>
 /// The system's ICU, for line breaks and bidirectional levels. The runtime has it in memory already for its culture data, so
-/// binding these few functions takes a millisecond, where a full wrapper costs a tenth of a second at start.
+/// binding these few functions takes two milliseconds, where a full wrapper costs over a hundred at start.
 /// </summary>
 internal sealed unsafe class Icu : IDisposable
 {

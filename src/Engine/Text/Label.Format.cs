@@ -91,6 +91,7 @@ public abstract partial class Label
         Markup = ReadsTags,
         RightToLeft = RightToLeft,
         Features = ActiveFeatures.Count == 0 ? _style.Features : $"{_style.Features} {string.Join(' ', ActiveFeatures)}",
+        Backdrop = Backdrop ?? _guessedBackdrop,
         Culture = Culture ?? Locales.Selected.Culture,
     };
 

@@ -11,6 +11,7 @@ public abstract partial class Label : Graphic, ILayoutSize
     private TextPainter? _painter;
     private string _text = "";
     private bool _isStale = true;
+    private Colour _guessedBackdrop = Contrast.BestPlate(Colour.White);
 
     private protected Label()
     {
@@ -39,7 +40,7 @@ public abstract partial class Label : Graphic, ILayoutSize
     public float MaxWidth { get; set => Change(ref field, value); }
 
     /// <summary>What the label stands on, for the plates behind coloured words. Without it, it is guessed from the label's colour.</summary>
-    public Colour? Backdrop { get; set; }
+    public Colour? Backdrop { get; set => Change(ref field, value); }
 
     /// <summary>How many UTF-16 units of the visible text are drawn. The rest keeps its room.</summary>
     [NotAuthored]
@@ -142,7 +143,6 @@ public abstract partial class Label : Graphic, ILayoutSize
             var ink = new TextInk(ShownColour.WithAlpha(ShownColour.A * opacity))
             {
                 Material = Material,
-                Backdrop = Backdrop,
                 VisibleCharacters = VisibleCharacters,
             };
             (_painter ??= new TextPainter(_layout)).Draw(canvas, ink);
@@ -173,6 +173,8 @@ public abstract partial class Label : Graphic, ILayoutSize
         base.OnDestroyed();
         _painter?.Dispose();
     }
+
+    protected override void OnColourChanged() => Change(ref _guessedBackdrop, Contrast.BestPlate(Colour));
 
     private protected virtual string Preprocess(string text) => text;
 

@@ -4,7 +4,10 @@ using System.Runtime.InteropServices;
 namespace Engine.Text;
 
 /// <summary>How the tags around a stretch of text make it look. <see cref="Scale"/> is relative to the label's size.</summary>
-internal readonly record struct Look(Font? Font, float Scale, bool Bold, bool Italic, Colour? Colour = null, int Sprite = -1);
+internal readonly record struct Look(Font? Font, float Scale, bool Bold, bool Italic, Colour? Colour = null, int Sprite = -1)
+{
+    public Colour? Plate { get; init; }
+}
 
 /// <summary>A text with its tags read: the visible characters, each with its look. Reused from one text to the next.</summary>
 internal sealed class MarkedText
@@ -39,6 +42,8 @@ internal sealed class MarkedText
     public int SourceLength { get; private set; }
 
     private static Look Unchanged => new(null, 0, false, false);
+
+    public Look LookAt(int character) => Looks[_letters[character].Look];
 
     public void Read(string text, in TextFormat format)
     {
@@ -211,6 +216,6 @@ internal sealed class MarkedText
                 change.Colour ?? look.Colour);
         }
 
-        Looks.Add(look);
+        Looks.Add(look.Colour is { } word && _format.Backdrop is { } backdrop ? look with { Plate = Contrast.PlateFor(word, backdrop) } : look);
     }
 }

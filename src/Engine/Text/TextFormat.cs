@@ -73,6 +73,9 @@ public readonly record struct TextFormat(Font? Font, float Size)
     /// <summary>OpenType tags, parted by blanks, that are switched on besides the script's own: "tnum" for timers.</summary>
     public string? Features { get; init; }
 
+    /// <summary>What the text stands on. Coloured words that would be hard to read there get a plate; without it none does.</summary>
+    public Colour? Backdrop { get; init; }
+
     /// <summary>Decides capitals (the Turkish i) and local letter forms.</summary>
     public CultureInfo? Culture { get; init; }
 }

@@ -112,7 +112,7 @@ public sealed partial class TextLayout
     }
 
     /// <summary>The colour that a tag gave to a character of the visible text, if any.</summary>
-    public Colour? ColourAt(int character) => Shaped.Marked.Looks[Shaped.Letters[character].Look].Colour;
+    public Colour? ColourAt(int character) => Shaped.Marked.LookAt(character).Colour;
 
     private Vector2 Fit(Vector2 box)
     {

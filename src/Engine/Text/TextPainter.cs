@@ -8,9 +8,6 @@ public readonly record struct TextInk(Colour Colour)
 {
     public TextMaterial? Material { get; init; }
 
-    /// <summary>What the text stands on. When none is named, it is taken to be the plate on which <see cref="Colour"/> reads best.</summary>
-    public Colour? Backdrop { get; init; }
-
     /// <summary>How much of the visible text shows, in UTF-16 units.</summary>
     public int VisibleCharacters { get; init; } = int.MaxValue;
 }
@@ -19,11 +16,11 @@ public readonly record struct TextInk(Colour Colour)
 public sealed class TextPainter(TextLayout layout) : IDisposable
 {
     private const float PlateRadius = 10;
-    private const float PlatePadding = 8;
     private const float PlateHeight = 1.14f;
+    private const float PlateAscent = 0.88f;
 
     private readonly List<(SKTextBlob Blob, Colour? Colour, bool IsEmoji)> _blobs = [];
-    private readonly List<(Rect Box, Colour Word)> _colouredWords = [];
+    private readonly List<(Rect Box, Colour Colour)> _plates = [];
     private readonly List<(Sprite Sprite, SKRect Box)> _sprites = [];
     private (int Revision, int Visible) _built = (-1, 0);
 
@@ -39,12 +36,9 @@ public sealed class TextPainter(TextLayout layout) : IDisposable
         }
 
         var opacity = ink.Colour.A;
-        foreach (var (box, word) in _colouredWords)
+        foreach (var (box, colour) in _plates)
         {
-            if (Contrast.PlateFor(word, ink.Backdrop ?? Contrast.BestPlate(ink.Colour)) is { } plate)
-            {
-                canvas.DrawRoundRect(box.X, box.Y, box.Width, box.Height, PlateRadius, PlateRadius, tools.Paint(plate, opacity * word.A));
-            }
+            canvas.DrawRoundRect(box.X, box.Y, box.Width, box.Height, PlateRadius, PlateRadius, tools.Paint(colour, opacity));
         }
 
         var face = Colour.White;
@@ -73,7 +67,7 @@ public sealed class TextPainter(TextLayout layout) : IDisposable
     {
         _blobs.ForEach(static blob => blob.Blob.Dispose());
         _blobs.Clear();
-        _colouredWords.Clear();
+        _plates.Clear();
         _sprites.Clear();
         _built = (-1, 0);
     }
@@ -111,19 +105,9 @@ public sealed class TextPainter(TextLayout layout) : IDisposable
             }
         }
 
-        for (int start = 0, end; start < visible; start = end)
+        foreach (var line in layout.Lines)
         {
-            var colour = layout.ColourAt(start);
-            end = start + 1;
-            while (end < visible && layout.ColourAt(end) == colour)
-            {
-                end++;
-            }
-
-            if (colour is { } word)
-            {
-                AddColouredWords(tools.Boxes, start, end, word);
-            }
+            AddPlates(line, Math.Min(line.End, visible), tools.Boxes);
         }
     }
 
@@ -167,17 +151,30 @@ public sealed class TextPainter(TextLayout layout) : IDisposable
         _sprites.Add((sprite, SKRect.Create(left, middle - (edge / 2), edge, edge)));
     }
 
-    private void AddColouredWords(List<Rect> boxes, int start, int end, Colour word)
+    private void AddPlates(in TextLine line, int limit, List<Rect> boxes)
     {
-        boxes.Clear();
-        layout.AddCharacterBoxes(start, end, boxes);
-        var size = layout.FontSize * layout.Shaped.Marked.Looks[layout.Shaped.Letters[start].Look].Scale;
-        foreach (var box in boxes)
+        var text = layout.Shaped.Marked;
+        for (int start = line.Start, end; start < limit; start = end)
         {
-            var height = Math.Min(box.Height, size * PlateHeight);
-            _colouredWords.Add((new Rect(box.X - PlatePadding, box.Centre.Y - (height * 0.45f), box.Width + (2 * PlatePadding), height), word));
+            var look = text.LookAt(start);
+            end = start + 1;
+            while (end < limit && text.LookAt(end).Plate == look.Plate)
+            {
+                end++;
+            }
+
+            if (look.Plate is { } plate)
+            {
+                var (size, padding) = (layout.FontSize * look.Scale, Contrast.PlatePadding);
+                boxes.Clear();
+                layout.AddCharacterBoxes(start, end, boxes);
+                foreach (var box in boxes)
+                {
+                    _plates.Add((new Rect(box.X - padding, line.Baseline - (size * PlateAscent), box.Width + (2 * padding), size * PlateHeight), plate));
+                }
+            }
         }
     }
 
-    private Look LookOf(in GlyphRun run) => layout.Shaped.Marked.Looks[layout.Shaped.Letters[run.Start].Look];
+    private Look LookOf(in GlyphRun run) => layout.Shaped.Marked.LookAt(run.Start);
 }

@@ -105,12 +105,16 @@ public sealed class FittingTests : TextFixture
     [Fact]
     public void No_jumble_of_scripts_tags_and_broken_pairs_upsets_the_layout()
     {
-        string[] parts = ["a", "fi", " ", "\n", "ß", "لا", "ّ", "א", "कि", "्", "ำ", "👩", "\u200D", "\uFE0F", "\uD83D", "\u0301", "\u202E", "\0", "<b>", "</b>", "<size=9>", "<sprite=0>", "<", "\\"];
-        var dice = new Random(5);
+        string[] parts =
+        [
+            "a", "fi", " ", "\n", "ß", "لا", "ّ", "א", "कि", "्", "ำ", "👩", "\u200D", "\uFE0F", "\uD83D", "\u0301", "\u202E", "\0",
+            "<b>", "</b>", "<size=9>", "<sprite=0>", "<color=blue>", "</color>", "<", "\\",
+        ];
+        var (dice, onDark) = (new Random(5), Body with { Backdrop = Numerics.Colour.Black });
         for (var round = 0; round < 2000; round++)
         {
             var text = string.Concat(dice.GetItems(parts, dice.Next(10)));
-            var format = Body with { Fit = (TextFit)dice.Next(4), FontStyle = (FontStyle)dice.Next(8), RightToLeft = dice.Next(4) == 0 };
+            var format = onDark with { Fit = (TextFit)dice.Next(4), FontStyle = (FontStyle)dice.Next(8), RightToLeft = dice.Next(4) == 0 };
 
             var layout = Lay(text, format, dice.Next(200), dice.Next(200));
 

@@ -45,4 +45,18 @@ public sealed class MarkupTests : TextFixture
     [InlineData("#1C5FA8", "#FFDCC4", null)]
     public void A_word_that_is_hard_to_read_gets_the_plate_that_shows_it(string word, string backdrop, string? plate) =>
         Assert.Equal(plate is null ? null : Colour.FromHex(plate), Contrast.PlateFor(Colour.FromHex(word), Colour.FromHex(backdrop)));
+
+    [Theory]
+    [InlineData("(<color=yellow>Jack</color>)", 1, 5)]
+    [InlineData("،<color=yellow>جاك</color>،", 1, 4)]
+    public void Neighbours_step_aside_for_a_plate(string text, int wordStart, int wordEnd)
+    {
+        var onPaper = Body with { Align = TextAlign.Left, Backdrop = Colour.FromHex("#FFF4E3") };
+        var (bare, plated) = (Lay(text, onPaper with { Backdrop = Colour.Black }), Lay(text, onPaper));
+
+        var shifts = plated.Glyphs.ToArray().Zip(bare.Glyphs.ToArray(), (moved, first) => (moved.Character, By: MathF.Round(moved.Position.X - first.Position.X)));
+
+        Assert.Equal([0, 16], shifts.Where(glyph => glyph.Character < wordStart || glyph.Character >= wordEnd).Select(glyph => glyph.By));
+        Assert.All(shifts.Where(glyph => glyph.Character >= wordStart && glyph.Character < wordEnd), glyph => Assert.Equal(8, glyph.By));
+    }
 }
