@@ -11,8 +11,8 @@ internal sealed class LuaSandbox
     private const int LongestText = 1000;
     private const int MostVariables = 4096;
 
-    /// <summary>The interpreter never drops compiled code, so it is replaced after so many scripts.</summary>
-    private const int MostScripts = 1024;
+    /// <summary>The interpreter never drops compiled code and lists all of it at each new script, so it is replaced after so many.</summary>
+    private const int MostScripts = 48;
 
     private readonly DialogueVariables _variables;
     private readonly Dictionary<string, LuaFunction> _functions;
