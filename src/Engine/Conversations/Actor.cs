@@ -1,3 +1,5 @@
+using Engine.Ui;
+
 namespace Engine.Conversations;
 
 /// <summary>Somebody who speaks.</summary>
@@ -29,6 +31,10 @@ public sealed class Actor
     public bool IsPlayer => Name == HeroName || Fields.Flag(IsPlayerField);
 
     public static Actor Named(int id, string name) => new() { Id = id, Fields = [new(NameField, name), new(DisplayNameField, name)] };
+
+    /// <summary>The portrait of that number, else the default one; none for an actor without any.</summary>
+    public Sprite? Portrait(int number = DefaultPortrait) =>
+        Portraits.Count == 0 ? null : Assets.Load<Sprite>(Portraits.ElementAtOrDefault(number - 1) ?? Portraits[0]);
 
     internal Actor Copy() => new() { Id = Id, Fields = [.. Fields], Portraits = [.. Portraits] };
 }

@@ -1,3 +1,5 @@
+using Engine.Languages;
+
 namespace Engine.Conversations;
 
 /// <summary>
@@ -40,7 +42,7 @@ internal sealed class ConversationRunner
 
     public void SetLanguage(string language)
     {
-        Languages.DialogueTexts.Language = language;
+        DialogueTexts.Language = language;
         if (language != Language)
         {
             Language = language;

@@ -1,6 +1,8 @@
 namespace Engine.Conversations;
 
-/// <summary>The speaker or listener of a line. <paramref name="Placement"/> is the object that the conversation was started with for them.</summary>
+/// <summary>
+/// The speaker or listener of a line. <paramref name="Placement"/> is the object that the conversation was started with for them.
+/// </summary>
 public sealed record Participant(int Id, Actor? Actor, Placement? Placement = null)
 {
     /// <summary>Empty for an actor that no database knows.</summary>

@@ -36,7 +36,9 @@ public static class Dialogue
     /// <summary>The live dialogue UI, if any.</summary>
     public static DialogueUi? Ui => Runner.Ui.Alive();
 
-    /// <summary>The code behind the titles of localised fields. Setting it reads the answers on offer again and redraws their buttons.</summary>
+    /// <summary>
+    /// The code behind the titles of localised fields. Setting it reads the answers on offer again and redraws their buttons.
+    /// </summary>
     public static string Language
     {
         get => Runner.Language;

@@ -78,5 +78,6 @@ public sealed class DialogueEntry
         CanvasRect = CanvasRect,
     };
 
-    private string Localised(string title, string otherwise) => Fields.Localised(title) is { Length: > 0 } text ? text : Fields.Localised(otherwise);
+    private string Localised(string title, string otherwise) =>
+        Fields.Localised(title) is { Length: > 0 } text ? text : Fields.Localised(otherwise);
 }

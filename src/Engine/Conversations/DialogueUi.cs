@@ -1,6 +1,9 @@
 namespace Engine.Conversations;
 
-/// <summary>The root of the screen that shows conversations. While it is live, its menu draws the answers and the components beside it receive the notices.</summary>
+/// <summary>
+/// The root of the screen that shows conversations. While it is live, its menu draws the answers and the components beside it receive
+/// the notices.
+/// </summary>
 public sealed class DialogueUi : Component
 {
     public ChoiceMenu? Menu;

@@ -18,7 +18,8 @@ public sealed class DialogueVariables
     public double GetNumber(string name) => Get(name) switch
     {
         double number when double.IsFinite(number) => number,
-        string text when double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && double.IsFinite(number) => number,
+        string text when double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
+            && double.IsFinite(number) => number,
         _ => 0,
     };
 

@@ -29,7 +29,8 @@ public sealed class FieldList : Collection<Field>
     public string Text(string title) => Find(title)?.Value ?? "";
 
     /// <summary>0 when missing or not a whole number.</summary>
-    public int Whole(string title) => int.TryParse(Text(title), NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : 0;
+    public int Whole(string title) =>
+        int.TryParse(Text(title), NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : 0;
 
     /// <summary>0 when missing or not a finite number.</summary>
     public float Number(string title) =>
@@ -38,7 +39,9 @@ public sealed class FieldList : Collection<Field>
     /// <summary>True only for the word "true", in any letter case.</summary>
     public bool Flag(string title) => Text(title).Equals("true", StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>The variant for <see cref="Dialogue.Language"/>, which is titled like "Menu Text fr"; without one, the field itself.</summary>
+    /// <summary>
+    /// The variant for <see cref="Dialogue.Language"/>, which is titled like "Menu Text fr"; without one, the field itself.
+    /// </summary>
     public string Localised(string title) => Text($"{title} {Dialogue.Language}") is { Length: > 0 } variant ? variant : Text(title);
 
     /// <summary>Replaces the field of that title where it stands, or appends one.</summary>

@@ -99,7 +99,8 @@ internal sealed class LuaSandbox
     }
 
     // Every other name is taken for a function, so that calling an unknown one costs only that call and not the rest of the script.
-    private DynValue ReadGlobal(string name) => name == "Variable" ? _variableTable : DynValue.NewCallback((_, arguments) => Call(name, arguments));
+    private DynValue ReadGlobal(string name) =>
+        name == "Variable" ? _variableTable : DynValue.NewCallback((_, arguments) => Call(name, arguments));
 
     private DynValue Call(string name, CallbackArguments arguments) => _budget.Outside(() =>
     {

@@ -1,6 +1,8 @@
 namespace Engine.Conversations;
 
-/// <summary>Tells the woken components beside the host and the dialogue UI, then the added screens, by method name. Each hears it once.</summary>
+/// <summary>
+/// Tells the woken components beside the host and the dialogue UI, then the added screens, by method name. Each hears it once.
+/// </summary>
 internal sealed class Notices
 {
     private readonly List<object> _screens = [];

@@ -6,7 +6,9 @@ internal static class WaysOn
     /// <summary>Far more than any author writes; it keeps a hostile file from spending the frame on conditions.</summary>
     private const int MostLinks = 128;
 
-    /// <summary>The first valid entry of a non-player, or else all valid entries of players. Roots and groups stand for their links.</summary>
+    /// <summary>
+    /// The first valid entry of a non-player, or else all valid entries of players. Roots and groups stand for their links.
+    /// </summary>
     public static (DialogueEntry? Next, Response[] Responses) From(DialogueEntry origin)
     {
         var responses = new List<Response>();
@@ -23,7 +25,8 @@ internal static class WaysOn
 
             if (Dialogue.Master.GetEntry(link) is not { } entry)
             {
-                EngineLog.Warning($"[Dialogue] A link of {origin} leads to {link.DestinationConversationId}:{link.DestinationEntryId}, which is missing.");
+                var missing = $"{link.DestinationConversationId}:{link.DestinationEntryId}";
+                EngineLog.Warning($"[Dialogue] A link of {origin} leads to {missing}, which is missing.");
             }
             else if (seen.Add(entry) && Lua.IsTrue(entry.Conditions))
             {

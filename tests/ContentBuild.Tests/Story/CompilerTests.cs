@@ -1,6 +1,7 @@
 using ContentBuild.Frame;
 using ContentBuild.Story;
 using Engine.Conversations;
+using Engine.Documents;
 using Engine.Loading;
 using Engine.Testing;
 using Game.DayPlay.Import;
@@ -12,7 +13,7 @@ public sealed class CompilerTests
     private const string Contract = """
         { "main": "Main", "start": { "CASH": 300 }, "cast": { "Player": 1, "You": 2, "Narrator": 3, "Wren": 4 },
           "portraits": { "Wren": ["portraits/young", "portraits/old"] }, "seasons": { "S1": 1, "S3": 3 },
-          "targets": { "scene": { "type": "SceneEvents_SO", "object": "SceneEvents", "methods": { "Pay": "int" } } },
+          "targets": { "scene": { "type": "Till", "object": "SceneEvents", "methods": { "Pay": "int" } } },
           "days": { "DAY01": { "id": 1, "handler": "Handler", "start": 50, "entries": [50, 60], "waits": true, "clips": ["intro"],
                                "hooks": { "Ride": { "takes": "flag" }, "Leave": { "to": 60 } } } } }
         """;
@@ -150,8 +151,27 @@ public sealed class CompilerTests
         Assert.Equal([new Problem("content/story/Main/day01.chat", 8, "there is no picture gameChatImages/hat")], again.Problems);
     }
 
+    [Fact]
+    public void A_hook_that_the_game_would_refuse_is_reported() => Assert.Equal(
+        ["Handler has no public [ContentHook] method Ride that takes flag", "Handler has no public [ContentHook] method Leave that takes none"],
+        HookCheck.Faults(StoryContract.Parse(Contract), [typeof(Handler), typeof(Till)]));
+
     private static (Screenplay? Play, List<ScriptFault> Faults) Compile(string text) => new StoryCompiler(StoryContract.Parse(Contract)).Compile("DAY01", text);
 
     private static void AssertFault(string text, int line, string message) =>
         Assert.Contains(Compile(text).Faults, fault => fault.Line == line && fault.Message.Contains(message, StringComparison.Ordinal));
+
+    private sealed class Till
+    {
+        [ContentHook]
+        public void Pay(int amount) => _ = amount;
+    }
+
+    private sealed class Handler
+    {
+        [ContentHook]
+        public void Ride() { }
+
+        public void Leave() { }
+    }
 }

@@ -98,8 +98,11 @@ internal static class DayExport
     };
 
     // A running game keeps the first event of each key, so a changed call must make a new key.
-    private static string EventKey(Screenplay play, Beat beat) =>
-        $"{play.Name}/{beat.Id}/{string.Join('+', beat.Calls.Select(call => call.Argument.Length > 0 ? $"{call.Method}={call.Argument}" : call.Method))}";
+    private static string EventKey(Screenplay play, Beat beat)
+    {
+        var calls = beat.Calls.Select(call => call.Argument.Length > 0 ? $"{call.Method}={call.Argument}" : call.Method);
+        return $"{play.Name}/{beat.Id}/{string.Join('+', calls)}";
+    }
 
     private static ExportedPersistentCall Call(StageCall call) => new()
     {
@@ -122,5 +125,6 @@ internal static class DayExport
         : LineReader.IsNumberField(field) ? FieldType.Number
         : FieldType.Text;
 
-    private static ExportedField Field(string title, string value, FieldType type) => new() { title = title, value = value, type = type.ToString() };
+    private static ExportedField Field(string title, string value, FieldType type) =>
+        new() { title = title, value = value, type = type.ToString() };
 }

@@ -47,14 +47,19 @@ internal sealed class ScreenplayReader
             else if (text.Length > 0 && !text.StartsWith("//", StringComparison.Ordinal))
             {
                 var isEven = blanks % Indent == 0 && raw[blanks] != '\t';
-                _lines.Enqueue(isEven ? new SourceLine(index + 1, blanks / Indent, text) : throw new ScriptException(index + 1, "indent by four spaces"));
+                _lines.Enqueue(isEven
+                    ? new SourceLine(index + 1, blanks / Indent, text)
+                    : throw new ScriptException(index + 1, "indent by four spaces"));
             }
         }
     }
 
-    private SourceLine? Next(int depth, string start = "") => _lines.TryPeek(out var line) && line.Depth == depth && line.Starts(start) ? line : null;
+    private SourceLine? Next(int depth, string start = "") =>
+        _lines.TryPeek(out var line) && line.Depth == depth && line.Starts(start) ? line : null;
 
-    /// <summary>Reads the lines of one indentation. <paramref name="ends"/> and the result are the beats whose next line is still open.</summary>
+    /// <summary>
+    /// Reads the lines of one indentation. <paramref name="ends"/> and the result are the beats whose next line is still open.
+    /// </summary>
     private List<Beat> ReadBlock(int depth, List<Beat> ends)
     {
         while (Next(depth) is { } line)
@@ -141,8 +146,10 @@ internal sealed class ScreenplayReader
 
     private List<Beat> Jump(SourceLine line, List<Beat> ends, string section)
     {
-        ends.ForEach(end => _links.Add((end, () => _play.Sections.GetValueOrDefault(section) ?? throw line.Fault($"no section is called {section}"))));
+        ends.ForEach(end => _links.Add((end, Goal)));
         return [];
+
+        Beat Goal() => _play.Sections.GetValueOrDefault(section) ?? throw line.Fault($"no section is called {section}");
     }
 
     private Beat Add(Beat beat, List<Beat> ends)

@@ -24,14 +24,24 @@ public sealed class StoryStep : BuildStep
         build.Guard(contractFile.Origin, () =>
         {
             var contract = StoryContract.Parse(contractFile.ReadText());
+            CheckHooks(build, contractFile, contract);
             BuildCast(build, contractFile, contract);
             BuildDays(build, contractFile, contract);
         });
     }
 
+    private static void CheckHooks(Build build, ContentFile contractFile, StoryContract contract) => build.Job("story/hooks", [contractFile], job =>
+    {
+        foreach (var fault in HookCheck.Faults(contract, typeof(DialogueHelper).Assembly.GetTypes()))
+        {
+            job.Report(contractFile, 0, fault);
+        }
+    });
+
     private static void BuildCast(Build build, ContentFile contractFile, StoryContract contract)
     {
-        build.Job("story/common", [contractFile], job => job.Asset($"story/common{PackagedDatabase.Extension}", Json.Write(DayExport.Packaged(new(), contract))));
+        build.Job("story/common", [contractFile], job =>
+            job.Asset($"story/common{PackagedDatabase.Extension}", Json.Write(DayExport.Packaged(new(), contract))));
         foreach (var missing in contract.Portraits.Values.SelectMany(portraits => portraits).Except(AddressesOf(build, "portraits/*")))
         {
             build.Report(contractFile, 0, $"there is no portrait {missing}");

@@ -2,7 +2,9 @@ using Engine.Conversations;
 
 namespace Game.DayPlay.Import;
 
-/// <summary>Turns the record of a conversation into the dialogue engine's model. Any thread, unless a call has an object for its argument.</summary>
+/// <summary>
+/// Turns the record of a conversation into the dialogue engine's model. Any thread, unless a call has an object for its argument.
+/// </summary>
 internal static class ConversationImport
 {
     private const int TitleLength = 40;
@@ -48,7 +50,8 @@ internal static class ConversationImport
         }
     }
 
-    public static T Required<T>(T? record) where T : class => record ?? throw new InvalidDataException($"A list holds null in place of an {typeof(T).Name}.");
+    public static T Required<T>(T? record) where T : class =>
+        record ?? throw new InvalidDataException($"A list holds null in place of an {typeof(T).Name}.");
 
     private static DialogueEntry ReadEntry(DialogueDatabase database, int conversationId, ExportedDialogueEntry record)
     {

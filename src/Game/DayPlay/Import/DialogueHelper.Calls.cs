@@ -21,10 +21,11 @@ public static partial class DialogueHelper
             {
                 if (!string.IsNullOrEmpty(call.methodName))
                 {
-                    var mode = int.TryParse(call.argumentMode, CultureInfo.InvariantCulture, out var number) ? (ArgumentMode)number : ArgumentMode.EventOwn;
+                    var mode = int.TryParse(call.argumentMode, CultureInfo.InvariantCulture, out var number) ? (ArgumentMode)number : default;
                     var arguments = new ArgumentCache();
                     WriteArgumentCache(arguments, call);
-                    target.Bind(new BoundCall(ReferenceTo(call.targetType, call.targetName), call.methodName, mode, arguments.For(mode)) { IsFromOutside = true });
+                    var receiver = ReferenceTo(call.targetType, call.targetName);
+                    target.Bind(new BoundCall(receiver, call.methodName, mode, arguments.For(mode)) { IsFromOutside = true });
                 }
             }
         }
@@ -35,11 +36,13 @@ public static partial class DialogueHelper
     }
 
     /// <summary>The loaded object of that name and type, or of any type when the game knows no such type. The path is not used.</summary>
-    public static Thing? FindPersistentCallTarget(string? typeName, string? objectName, string? assetPath) => ReferenceTo(typeName, objectName).Resolve();
+    public static Thing? FindPersistentCallTarget(string? typeName, string? objectName, string? assetPath) =>
+        ReferenceTo(typeName, objectName).Resolve();
 
     public static void WriteArgumentCache(ArgumentCache arguments, ExportedPersistentCall call)
     {
-        SetArgField(arguments, nameof(ArgumentCache.Thing), FindPersistentCallTarget(call.argumentObjectType, call.argumentObjectName, call.argumentObjectAssetPath));
+        var thing = FindPersistentCallTarget(call.argumentObjectType, call.argumentObjectName, call.argumentObjectAssetPath);
+        SetArgField(arguments, nameof(ArgumentCache.Thing), thing);
         SetArgField(arguments, nameof(ArgumentCache.ThingTypeName), call.argumentObjectType);
         SetArgField(arguments, nameof(ArgumentCache.Whole), call.argumentInt);
         SetArgField(arguments, nameof(ArgumentCache.Number), call.argumentFloat);

@@ -3,7 +3,9 @@ using Engine.Net;
 
 namespace Game.DayPlay.Import;
 
-/// <summary>Refreshes a day's database from its file on the server. Failures are only logged: the day then plays as it was packaged.</summary>
+/// <summary>
+/// Refreshes a day's database from its file on the server. Failures are only logged: the day then plays as it was packaged.
+/// </summary>
 public static partial class DialogueHelper
 {
     private const double TimeLimit = 30;

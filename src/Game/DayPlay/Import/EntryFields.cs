@@ -41,7 +41,9 @@ public static class EntryFields
     /// <summary>The size of the stat's change; 0 when the entry has none.</summary>
     public static int PriceIn(this DialogueEntry entry, string currency) => Math.Abs(Math.Max(entry.Fields.Whole(currency), -int.MaxValue));
 
-    /// <summary>The address of the line's recording: its "VOKey", else the first argument of its sequence's audio command. Empty without either.</summary>
+    /// <summary>
+    /// The address of the line's recording: its "VOKey", else the first argument of its sequence's audio command. Empty without either.
+    /// </summary>
     public static string VoiceAddress(this DialogueEntry entry)
     {
         var key = entry.Fields.Text(VoiceKey) is { Length: > 0 } written
@@ -55,5 +57,7 @@ public static class EntryFields
         actor.Fields.Text(seasonKey).Length > 0 ? actor.Fields.Whole(seasonKey) : Actor.DefaultPortrait;
 
     private static string? FirstArgument(string sequence, string command) =>
-        sequence.IndexOf(command, StringComparison.OrdinalIgnoreCase) is >= 0 and var at ? sequence[(at + command.Length)..].Split([')', ','])[0].Trim() : null;
+        sequence.IndexOf(command, StringComparison.OrdinalIgnoreCase) is >= 0 and var at
+            ? sequence[(at + command.Length)..].Split([')', ','])[0].Trim()
+            : null;
 }
