@@ -75,7 +75,11 @@ internal sealed class AssetLibrary
         IEnumerable<Asset?> level = [.. addresses.Select(Find).OfType<AssetFile>().Select(Import)];
         while (level.OfType<Document>().SelectMany(document => document.Dependencies).Where(seen.Add).ToArray() is [_, ..] named)
         {
-            level = [.. named.AsParallel().WithDegreeOfParallelism(Math.Max(1, Environment.ProcessorCount / 2)).Select(TryImport)];
+            // The caller works along and never waits for a worker to come free, so many preloads at once can't starve the pool.
+            var next = new Asset?[named.Length];
+            var options = new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) };
+            Parallel.For(0, named.Length, options, i => next[i] = TryImport(named[i]));
+            level = next;
         }
     }
 
