@@ -8,6 +8,7 @@ using Engine.Testing;
 using Engine.Testing.Journeys;
 using Simulation;
 
+using var startProfile = new StartProfile();
 CommandLine options;
 try
 {

@@ -15,6 +15,7 @@ public sealed class GameLoop : IDisposable
     private GameWindow? _window;
     private WindowEvents? _events;
     private GraphicsDevice? _device;
+    private Task _preparing = Task.CompletedTask;
     private bool _pauseIsNew;
     private bool _ended;
 
@@ -121,8 +122,7 @@ public sealed class GameLoop : IDisposable
         }
     }
 
-    private static string AddressOf(string scene) =>
-        Array.Find(["scenes/" + scene, scene], Assets.Exists) ?? throw new AssetException($"There is no scene \"{scene}\" to begin with.");
+    private static string? AddressOf(string scene) => Array.Find(["scenes/" + scene, scene], Assets.Exists);
 
     private void Boot()
     {
@@ -147,14 +147,13 @@ public sealed class GameLoop : IDisposable
         }
 
         _setup.Prepare?.Invoke();
-        var scene = _setup.Scene is null ? null : AddressOf(_setup.Scene);
         if (_setup.Display != DisplayMode.None)
         {
-            // The graphics driver takes long to load, so workers decode the first scene meanwhile.
-            Assets.PreloadAsync(scene is null ? [] : [scene]).Forget();
+            PrepareOnWorkers();
             OpenDisplay();
         }
 
+        var scene = _setup.Scene is not { } name ? null : AddressOf(name) ?? throw new AssetException($"There is no scene \"{name}\" to begin with.");
         if (_setup.RunsStartStages)
         {
             StartStages.Run();
@@ -164,6 +163,15 @@ public sealed class GameLoop : IDisposable
         {
             Scenes.Load(scene);
         }
+    }
+
+    // The graphics driver takes long to load, and none of this needs the main thread.
+    private void PrepareOnWorkers()
+    {
+        var scene = _setup.Scene;
+        _preparing = Task.WhenAll(
+            BackgroundWork.Run(StartStages.FindHooks),
+            BackgroundWork.Track(Task.Run(() => scene is not null && AddressOf(scene) is { } address ? Assets.PreloadAsync([address]) : Task.CompletedTask)));
     }
 
     private GraphicsDevice OpenDisplay()
@@ -226,6 +234,8 @@ public sealed class GameLoop : IDisposable
 
     private void Close()
     {
+        // Whatever went wrong there is met again, and told, by the main thread.
+        Task.WaitAny(_preparing);
         _session.Dispose();
         _device?.Close();
         _window?.Dispose();

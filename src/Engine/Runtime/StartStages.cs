@@ -26,6 +26,17 @@ public static class StartStages
     /// <summary>Called once by whoever hosts the session. A hook that throws is logged and the next one runs.</summary>
     public static void Run()
     {
+        foreach (var hook in FindHooks())
+        {
+            EngineLog.Guard(hook.CreateDelegate<Action>());
+        }
+    }
+
+    /// <summary>The hooks in their order. Any thread: the host asks early, on a worker, so that they are known when it needs them.</summary>
+    internal static MethodInfo[] FindHooks() => Session.State<Known>().Hooks.Value;
+
+    private static MethodInfo[] Search()
+    {
         var hooks = new List<(RunAtStartAttribute Mark, MethodInfo Method)>();
         foreach (var type in TypeRegistry.GameTypes)
         {
@@ -38,13 +49,15 @@ public static class StartStages
             }
         }
 
-        var ordered = hooks
+        return [.. hooks
             .OrderBy(hook => hook.Mark.Stage)
             .ThenBy(hook => hook.Mark.Order)
-            .ThenBy(hook => $"{hook.Method.DeclaringType?.FullName}.{hook.Method.Name}", StringComparer.Ordinal);
-        foreach (var (_, method) in ordered)
-        {
-            EngineLog.Guard(method.CreateDelegate<Action>());
-        }
+            .ThenBy(hook => $"{hook.Method.DeclaringType?.FullName}.{hook.Method.Name}", StringComparer.Ordinal)
+            .Select(hook => hook.Method)];
+    }
+
+    private sealed class Known
+    {
+        public Lazy<MethodInfo[]> Hooks { get; } = new(Search);
     }
 }
