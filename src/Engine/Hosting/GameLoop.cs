@@ -188,6 +188,13 @@ public sealed class GameLoop : IDisposable
         var device = _device = Session.Provide(new GraphicsDevice(GameWindow.FindGlFunction));
         FrameLoop.Register(FrameStep.Draw, device.BeginFrame, DrawOrder.Clear);
         FrameLoop.Register(FrameStep.Draw, device.EndFrame, DrawOrder.Present);
+        if (!_window.IsOffscreen)
+        {
+            // Until the first scene is there, the window would show whatever lay in its memory.
+            device.ClearWindow();
+            _window.Swap();
+        }
+
         return device;
     }
 

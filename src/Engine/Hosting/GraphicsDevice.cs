@@ -148,6 +148,14 @@ public sealed class GraphicsDevice
         Canvas.ResetMatrix();
     }
 
+    internal void ClearWindow()
+    {
+        BeginGl();
+        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        ClearToPage(ClearBufferMask.ColorBufferBit);
+        EndGl();
+    }
+
     /// <summary>Copies the picture into the window's back buffer.</summary>
     internal void EndFrame()
     {
