@@ -37,6 +37,9 @@ public sealed class Face : Component
     /// <summary>What the head turns to, as far as a neck can. Given a person, it looks them in the face.</summary>
     public Placement? LookAt { get; set; }
 
+    /// <summary>The share of the way that the head turns. Below 1, two people who talk keep their faces open to the audience.</summary>
+    public float LookStrength { get; set; } = 0.55f;
+
     public bool IsTalking => Talking || _talkLeft > 0f;
 
     /// <summary>Moves the mouth for a while, such as the length of a line.</summary>
@@ -106,7 +109,8 @@ public sealed class Face : Component
             }
         }
 
-        _head?.Turn(LookAt == null ? null : LookAt.Owner.Get<Face>()?._head?.Position ?? LookAt.Position, settle ? float.PositiveInfinity : delta);
+        Vector3? target = LookAt == null ? null : LookAt.Owner.Get<Face>()?._head?.Position ?? LookAt.Position;
+        _head?.Turn(target, LookStrength, settle ? float.PositiveInfinity : delta);
     }
 
     /// <summary>How far the lids are down: fast on the way there, slower back.</summary>

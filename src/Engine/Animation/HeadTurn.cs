@@ -13,14 +13,14 @@ internal sealed class HeadTurn(Placement head)
 
     public Vector3 Position => head.Position;
 
-    public void Turn(Vector3? target, float delta)
+    public void Turn(Vector3? target, float strength, float delta)
     {
         var wanted = Vector2.Zero;
         if (target is { } point && head.Parent is { } neck)
         {
             var way = Quaternion.Inverse(neck.Rotation).Turn(point - head.Position);
             var angles = Vector2.RadiansToDegrees(new Vector2(-MathF.Atan2(way.Y, float.Hypot(way.X, way.Z)), MathF.Atan2(way.X, way.Z)));
-            wanted = MathF.Abs(angles.Y) > GivesUpBeyond ? Vector2.Zero : Vector2.Clamp(angles, -Limit, Limit);
+            wanted = MathF.Abs(angles.Y) > GivesUpBeyond ? Vector2.Zero : Vector2.Clamp(angles * strength, -Limit, Limit);
         }
 
         if (wanted == Vector2.Zero && _written is null)

@@ -35,19 +35,19 @@ internal static class Expressions
     /// <summary>A weight for each of <see cref="Shapes"/>.</summary>
     public static ReadOnlySpan<float> Of(Mood mood) => Weights[(int)mood];
 
-    // A name without its side means both sides.
+    // A name without its side means both sides. Brows go beyond their full weight, to be read on a small stage.
     private static (string Shape, float Weight)[] Recipe(Mood mood) => mood switch
     {
         Mood.Smile => [("mouthSmile", 0.85f), ("eyeSquint", 0.25f), ("browOuterUp", 0.2f)],
-        Mood.Joy => [("mouthSmile", 1f), ("jawOpen", 0.4f), ("eyeSquint", 0.55f), ("browOuterUp", 0.5f), ("browInnerUp", 0.3f)],
+        Mood.Joy => [("mouthSmile", 1f), ("A", 0.55f), ("eyeSquint", 0.55f), ("browOuterUp", 0.5f), ("browInnerUp", 0.3f)],
         Mood.Smirk => [("mouthSmileLeft", 1f), ("eyeSquint", 0.4f), ("browOuterUpLeft", 0.7f)],
-        Mood.Frown => [("mouthFrown", 0.6f), ("browDown", 0.6f)],
-        Mood.Angry => [("mouthFrown", 0.9f), ("browDown", 1f), ("eyeSquint", 0.6f)],
-        Mood.Sad => [("mouthFrown", 1f), ("browInnerUp", 1f), ("eyeBlink", 0.3f)],
-        Mood.Worry => [("mouthFrown", 0.5f), ("browInnerUp", 1f), ("eyeWide", 0.25f)],
-        Mood.Surprise => [("O", 0.6f), ("eyeWide", 1f), ("browInnerUp", 0.7f), ("browOuterUp", 1f)],
-        Mood.Fear => [("jawOpen", 0.35f), ("mouthFrown", 0.8f), ("eyeWide", 1f), ("browInnerUp", 1f)],
-        Mood.Doubt => [("mouthFrownRight", 0.6f), ("browDownRight", 0.8f), ("eyeSquintRight", 0.5f), ("browOuterUpLeft", 1f)],
+        Mood.Frown => [("mouthFrown", 0.6f), ("browDown", 1.1f)],
+        Mood.Angry => [("mouthFrown", 0.9f), ("browDown", 1.9f), ("eyeSquint", 0.7f), ("eyeBlink", 0.15f)],
+        Mood.Sad => [("mouthFrown", 1f), ("browInnerUp", 1.5f), ("eyeBlink", 0.3f)],
+        Mood.Worry => [("mouthFrown", 0.5f), ("browInnerUp", 1.5f), ("eyeWide", 0.25f)],
+        Mood.Surprise => [("O", 0.8f), ("eyeWide", 1f), ("browInnerUp", 0.7f), ("browOuterUp", 1f)],
+        Mood.Fear => [("jawOpen", 0.5f), ("mouthFrown", 0.8f), ("eyeWide", 1f), ("browInnerUp", 1.5f)],
+        Mood.Doubt => [("mouthFrownRight", 0.6f), ("browDownRight", 1.3f), ("eyeSquintRight", 0.5f), ("browOuterUpLeft", 1f)],
         Mood.Tired => [("eyeBlink", 0.45f), ("browInnerUp", 0.4f), ("mouthFrown", 0.25f)],
         Mood.Asleep => [("eyeBlink", 1f)],
         _ => [],

@@ -8,6 +8,9 @@ public abstract class PoseSource : Component
     /// <summary>The clips of everybody who has none of their own.</summary>
     public const string SharedClips = "art/clips/people_clips";
 
+    /// <summary>What a person plays until told otherwise.</summary>
+    public const string SharedIdle = "root|M_Idle standing";
+
     private Rig? _rig;
     private Model? _shared;
 

@@ -13,7 +13,8 @@ public sealed class BlobShadow : Component
 
     internal void AddTo(SoftQuadBatch batch)
     {
-        const float Lift = 0.014f;
+        // Enough to lie on a rug.
+        const float Lift = 0.026f;
         var centre = (Under.Alive() ?? Placement).Position with { Y = Placement.Position.Y + Lift };
         var half = Size * Placement.WorldScale.X / 2f;
         var right = (Placement.Right with { Y = 0f }).Direction();

@@ -52,7 +52,8 @@ public sealed class Model : Asset, IObjectSource
         var isPerson = Meshes.Any(mesh => mesh.ShapeIndex(Face.BlinkShape) >= 0);
         if (isPerson || Clips.Count > 0)
         {
-            root.Add<Animator>().Clips = Clips.Count > 0 ? this : null;
+            var animator = root.Add<Animator>();
+            (animator.Clips, animator.State) = Clips.Count > 0 ? (this, "") : (null, PoseSource.SharedIdle);
         }
 
         if (isPerson)
