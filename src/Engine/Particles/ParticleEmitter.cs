@@ -234,7 +234,8 @@ public sealed class ParticleEmitter : Component, ISoftQuadSource
 
         var offset = Area * new Vector3(Signed(), Signed(), Signed()) / 2f;
         var (position, heading) = _rect != null
-            ? (new Vector3(_rect.ScreenRect.Centre / PixelsPerUnit, 0f) + offset, Rotations.Euler(0f, 0f, Signed() * Spread).Turn(Direction.Direction()))
+            ? (new Vector3(_rect.ScreenRect.Centre / PixelsPerUnit, 0f) + offset,
+                Rotations.Euler(0f, 0f, Signed() * Spread).Turn(Direction.Direction()))
             : (Placement.PointToWorld(offset), (Placement.Rotation * Rotations.Look(Direction) * InCone()).Turn(Vector3.UnitZ));
         var velocity = heading * Within(Speed);
         _particles.Add(new Particle

@@ -20,6 +20,8 @@ public sealed class Staging
 
     internal List<Route> Routes { get; } = [];
 
+    internal Dictionary<Placement, FaceScore> Faces { get; } = [];
+
     /// <summary>Tells the author, once.</summary>
     public void Report(string sentence)
     {
@@ -111,14 +113,28 @@ public sealed class Staging
             Attempt(() => mixers.Add(track.CreateMixer(this)));
         }
 
-        Attempt(() => Route.Rehearse(Routes));
-        foreach (var actor in mixers.OfType<ActorMixer>())
+        var before = Routes.ConvertAll(route => (route.Placement, route.Placement.LocalPosition, route.Placement.LocalRotation));
+        Attempt(() => Route.Rehearse(this));
+        foreach (var mixer in mixers.OfType<TrackMixer>())
         {
-            Attempt(actor.Prepare);
+            Attempt(mixer.Prepare);
         }
 
+        before.ForEach(was => was.Placement.SetLocal(was.LocalPosition, was.LocalRotation, was.Placement.LocalScale));
         return [.. mixers];
     }
+
+    /// <summary>Puts all actors where they will be at a time. Only while setting up, after which they are put back.</summary>
+    internal void Preview(float time)
+    {
+        // Twice, so that a rider finds its vehicle in place whichever is written first.
+        Routes.ForEach(route => route.Apply(time));
+        Routes.ForEach(route => route.Apply(time));
+    }
+
+    /// <summary>The object itself if it is a person, else the one of its bodies that is shown.</summary>
+    internal static Placement? PersonOf(Placement item) => item.Children.Where(child => child.Owner.ActiveSelf).Prepend(item)
+        .FirstOrDefault(body => body.Owner.Get<Animation.Face>() != null);
 
     // Of two bodies of one person, only one is switched on; that one is meant.
     private static IEnumerable<SceneObject> Under(SceneObject root, string[] path) => path is []
@@ -139,7 +155,8 @@ public sealed class Staging
     }
 
     private IEnumerable<SceneObject> Surroundings() =>
-        Chain(Director.Owner).Concat(Scenes.All.SelectMany(scene => scene.Roots).Where(root => root != Director.Placement.Root.Owner && !root.IsMarked));
+        Chain(Director.Owner)
+            .Concat(Scenes.All.SelectMany(scene => scene.Roots).Where(root => root != Director.Placement.Root.Owner && !root.IsMarked));
 
     private void Attempt(Action work)
     {

@@ -14,6 +14,11 @@ public abstract class TrackMixer
 {
     public TimelineRun Run { get; internal set; } = null!; // Set by the run before the first hook.
 
+    /// <summary>Part of setting up, once the routes of all actors are known. It may <see cref="Staging.Preview"/> them.</summary>
+    internal virtual void Prepare()
+    {
+    }
+
     protected internal virtual void OnCreated()
     {
     }

@@ -42,11 +42,10 @@ public static class PlacementTweens
 
     /// <summary>To a place in the world in arcs of the given height.</summary>
     public static Tween TweenJump(this Placement it, Vector3 end, float height, int jumps, float seconds) =>
-        Tweens.Of(it, seconds, () => it.Position, (start, t) =>
-        {
-            var hop = t * Math.Max(1, jumps) % 1f;
-            it.Position = Vector3.Lerp(start, end, t) + (Vector3.UnitY * (height * 4f * hop * (1f - hop)));
-        }).Ease(Ease.Linear);
+        Tweens.Of(it, seconds, () => it.Position, (start, t) => it.Position = Hopped(start, end, height, jumps, t)).Ease(Ease.Linear);
+
+    public static Tween TweenLocalJump(this Placement it, Vector3 end, float height, int jumps, float seconds) =>
+        Tweens.Of(it, seconds, () => it.LocalPosition, (start, t) => it.LocalPosition = Hopped(start, end, height, jumps, t)).Ease(Ease.Linear);
 
     /// <summary>
     /// From where the object stands through points of the world. With <paramref name="lookAhead"/> (a share of the path, 0.01
@@ -79,6 +78,12 @@ public static class PlacementTweens
 
     public static Tween ShakeScale(this Placement it, Vector3 strength, float seconds, int vibrato = 10) =>
         Wobble.Shake(it, () => it.LocalScale, value => it.LocalScale = value, strength, seconds, vibrato);
+
+    private static Vector3 Hopped(Vector3 start, Vector3 end, float height, int jumps, float t)
+    {
+        var hop = t * Math.Max(1, jumps) % 1f;
+        return Vector3.Lerp(start, end, t) + (Vector3.UnitY * (height * 4f * hop * (1f - hop)));
+    }
 
     private static Quaternion Turned(Quaternion start, Vector3 angles, float t, RotateMode mode) => mode switch
     {

@@ -26,7 +26,7 @@ public sealed class StagingTests : TimelineTest
         <ActorTrack of="Phone"><Put to="Hero/PropRight"/></ActorTrack>
         <ActorTrack of="Hero">
           <Put to="0 0 0" yaw="180"/> <Play clip="idle"/> <Mood is="Worry" for="6"/>
-          <Go at="1" to="Gate" for="4" face="Bea"/> <Play at="5.5" clip="wave"/> <Talk at="5.5" for="1"/> <Look at="5" to="Bea"/>
+          <Go at="1" to="Gate" for="4" face="Bea" cheat="0"/> <Play at="5.5" clip="wave"/> <Talk at="5.5" for="1"/> <Look at="5" to="Bea"/>
           <Put at="8" to="Gate"/>
         </ActorTrack>
         <ActorTrack of="Bea"><Put to="Van/Seat"/> <Play clip="drive"/> <Go at="4" to="Gate 0 0 3" for="0.5"/></ActorTrack>
@@ -102,6 +102,22 @@ public sealed class StagingTests : TimelineTest
         held = hand.Position;
         Run(0.7);
         Assert.Equal(held, hand.Position);
+    }
+
+    [Theory]
+    [InlineData(2)]
+    [InlineData(-2)]
+    public void Close_shot_sees_the_face_of_somebody_who_talks_to_a_person_beside_them(int x)
+    {
+        var director = Direct(World, $"""
+            <ActorTrack of="Hero"><Put to="0 0 0" face="Bea"/></ActorTrack>
+            <ActorTrack of="Bea"><Put to="{x} 0 0"/></ActorTrack>
+            <CameraTrack><Shot on="Hero" size="Close"/></CameraTrack>
+            """, "length='1'");
+        director.Play();
+        Run(0.5);
+        Assert.InRange(Vector3.Dot(At("Hero").Forward, Finder.First<Camera>()!.Placement.Forward), -0.95f, -0.85f);
+        Assert.Equal(0.5f, Seen("Shown").X, 0.03f);
     }
 
     [Theory]

@@ -10,8 +10,7 @@ internal sealed class ActorMixer(ActorTrack track, Staging stage, Route route) :
 
     private SceneObject Actor => route.Placement.Owner;
 
-    /// <summary>Called once the routes of all actors are known, since walks take their times from them.</summary>
-    public void Prepare()
+    internal override void Prepare()
     {
         if (track.Cues.Exists(act => act is ActorTrack.Play) || Actor.Get<Animator>() != null)
         {
@@ -20,7 +19,7 @@ internal sealed class ActorMixer(ActorTrack track, Staging stage, Route route) :
 
         if (track.Cues.Exists(act => act is ActorTrack.Mood or ActorTrack.Talk or ActorTrack.Look or ActorTrack.Shape))
         {
-            _face = new FaceScore(track, stage, Bodies<Face>());
+            stage.Faces[route.Placement] = _face = new FaceScore(track, stage, Bodies<Face>());
         }
     }
 

@@ -28,6 +28,9 @@ public sealed class ActorTrack : CueTrack<ActorTrack.Act>
         /// <summary>Ends up upright and turned to this.</summary>
         public Spot? Face { get; set; }
 
+        /// <summary>Degrees by which facing gives way to the audience, so that its face is seen. Left out: 30 towards a person, else 0.</summary>
+        public float? Cheat { get; set; }
+
         /// <summary>Ends up turned so many degrees about the world's y; at 180 people face the audience.</summary>
         public float? Yaw { get; set; }
 

@@ -26,7 +26,8 @@ internal sealed class BodyScore
         _phase = track.Of.Sum(letter => letter) * 0.618f % 4f;
 
         // A play wins over a walk that begins with it.
-        var walks = route.Walks.Where(walk => walk.Cue.Clip != "none").Select(walk => (walk.Cue.At, Add: (Action)(() => AddWalk(walk.Cue, walk.End, walk.Speed))));
+        var walks = route.Walks.Where(walk => walk.Cue.Clip != "none")
+            .Select(walk => (walk.Cue.At, Add: (Action)(() => AddWalk(walk.Cue, walk.End, walk.Speed))));
         var plays = track.Sorted<ActorTrack.Play>().Select(play => (play.At, Add: (Action)(() => AddPlay(play))));
         foreach (var (_, add) in walks.Concat(plays).OrderBy(entry => entry.At))
         {
@@ -105,7 +106,8 @@ internal sealed class BodyScore
 
         var resting = _phrases.FindLast(phrase => phrase.Start <= play.At && phrase.Clip.Loops && phrase.Clip.Speed == 0f);
         Add(play.At, clip, play.Speed, play.From, play.Fade);
-        var seconds = play.For ?? (clip.Loops || play.Speed <= 0f ? null : Math.Max(0f, ((clip.Length - (play.From ?? 0f)) / play.Speed) - UsualFade));
+        var seconds = play.For
+            ?? (clip.Loops || play.Speed <= 0f ? null : Math.Max(0f, ((clip.Length - (play.From ?? 0f)) / play.Speed) - UsualFade));
         if (seconds is { } length && play.Then != "hold")
         {
             AddFollower(play.At + length, play.Then is not "" ? play.Then : resting?.Clip.Name ?? "idle");

@@ -10,6 +10,8 @@ internal sealed class CameraMixer(Camera camera, CameraTrack.Shot[] shots, Stagi
 
     private float _clock;
 
+    internal override void Prepare() => Array.ForEach(_setups, setup => setup.ChooseAngle(stage));
+
     protected internal override void Evaluate(in TimelineFrame frame)
     {
     }
@@ -27,7 +29,8 @@ internal sealed class CameraMixer(Camera camera, CameraTrack.Shot[] shots, Stagi
         var view = _setups[index].ViewAt(time, _clock, frame.Delta);
         if (index > 0 && time < shots[index].At + shots[index].Blend)
         {
-            view = _setups[index - 1].ViewAt(time, _clock, frame.Delta).Towards(view, Ease.InOutSine.At((time - shots[index].At) / shots[index].Blend));
+            view = _setups[index - 1].ViewAt(time, _clock, frame.Delta)
+                .Towards(view, Ease.InOutSine.At((time - shots[index].At) / shots[index].Blend));
         }
 
         camera.Placement.SetPose(view.Eye, Rotations.Look(view.Aim - view.Eye) * Rotations.Euler(view.Tilt));
@@ -44,6 +47,11 @@ internal sealed class CameraMixer(Camera camera, CameraTrack.Shot[] shots, Stagi
     private sealed class Setup
     {
         private const string UsualMark = "Camera";
+        private const float ThreeQuarters = 25f;
+
+        /// <summary>Further round, or further back with a longer lens, the camera would see past the edges of a room.</summary>
+        private const float WidestAngle = 45f;
+        private const float WideLens = 46f;
 
         private readonly CameraTrack.Shot _shot;
         private readonly float _seconds;
@@ -53,6 +61,7 @@ internal sealed class CameraMixer(Camera camera, CameraTrack.Shot[] shots, Stagi
         private readonly BoundSpot? _to;
         private readonly Subject? _look;
         private readonly Subject? _lookTo;
+        private float _angle;
         private float _lastClock = float.NaN;
 
         public Setup(CameraTrack.Shot shot, float seconds, Staging stage)
@@ -64,7 +73,22 @@ internal sealed class CameraMixer(Camera camera, CameraTrack.Shot[] shots, Stagi
             (_from, _to) = (from?.Bind(stage, shot.At), shot.To?.Bind(stage, shot.At));
             _look = look is { } first ? new Subject(first.Bind(stage, shot.At)) : null;
             _lookTo = shot.LookTo is { } last ? new Subject(last.Bind(stage, shot.At)) : null;
-            _fov = shot.Fov ?? _from?.Anchor.Owner.Get<VirtualCamera>()?.FieldOfView ?? Camera.StageFieldOfView;
+            _fov = shot.Fov ?? _from?.Anchor.Owner.Get<VirtualCamera>()?.FieldOfView
+                ?? (shot.Size == ShotSize.Wide ? WideLens : Camera.StageFieldOfView);
+        }
+
+        /// <summary>Unless told, a lone person is seen in three-quarter view, as they stand and look in the middle of the shot.</summary>
+        public void ChooseAngle(Staging stage)
+        {
+            _angle = _shot.Angle ?? 0f;
+            if (_shot.Angle is null && _shot.Size < ShotSize.Wide && _subjects is [{ IsPerson: true } person])
+            {
+                var (middle, body) = (_shot.At + (_seconds / 2f), person.Anchor);
+                stage.Preview(middle);
+                var gaze = (stage.Faces.GetValueOrDefault(body)?.LookedAt(middle).Alive()?.Position - body.Position) ?? body.Forward;
+                var frontal = Maths.DeltaAngle(Rotations.Look(gaze with { Y = 0f }).ToEuler().Y, 180f);
+                _angle = Math.Clamp(Maths.MoveTowards(frontal, 0f, ThreeQuarters), -WidestAngle, WidestAngle);
+            }
         }
 
         public View ViewAt(float time, float clock, float delta)
@@ -104,7 +128,7 @@ internal sealed class CameraMixer(Camera camera, CameraTrack.Shot[] shots, Stagi
                 _ => (4.8f, 0.3f),
             };
 
-            var (turn, least, most) = (Rotations.Euler(_shot.Rise, -_shot.Angle, 0f), Vector3.PositiveInfinity, Vector3.NegativeInfinity);
+            var (turn, least, most) = (Rotations.Euler(_shot.Rise, -_angle, 0f), Vector3.PositiveInfinity, Vector3.NegativeInfinity);
             foreach (var subject in _subjects)
             {
                 var seen = Quaternion.Inverse(turn).Turn(subject.Locate(lag) - (Vector3.UnitY * (subject.IsPerson ? drop : 0f)));
@@ -123,13 +147,13 @@ internal sealed class CameraMixer(Camera camera, CameraTrack.Shot[] shots, Stagi
     {
         private const float FaceAboveNeck = 0.12f;
 
-        private readonly Placement? _head = spot.Anchor.Children.Prepend(spot.Anchor)
-            .FirstOrDefault(body => spot.IsMark && (body == spot.Anchor || body.Owner.ActiveSelf) && body.Owner.Get<Animation.Animator>() != null)
-            ?.FindBelow("Head");
+        private readonly Placement? _head = spot.IsMark ? Staging.PersonOf(spot.Anchor).Alive()?.FindBelow("Head") : null;
 
         private Vector3 _headOffset;
 
         public bool IsPerson => _head != null;
+
+        public Placement Anchor => spot.Anchor;
 
         public Vector3 Locate(float seconds)
         {

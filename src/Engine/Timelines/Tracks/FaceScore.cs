@@ -16,7 +16,8 @@ internal sealed class FaceScore
     public FaceScore(ActorTrack track, Staging stage, Face[] faces)
     {
         _faces = faces;
-        (_moods, _talks, _looks, _shapes) = (track.Sorted<ActorTrack.Mood>(), track.Sorted<ActorTrack.Talk>(), track.Sorted<ActorTrack.Look>(), track.Sorted<ActorTrack.Shape>());
+        (_moods, _talks) = (track.Sorted<ActorTrack.Mood>(), track.Sorted<ActorTrack.Talk>());
+        (_looks, _shapes) = (track.Sorted<ActorTrack.Look>(), track.Sorted<ActorTrack.Shape>());
         _lookedAt = Array.ConvertAll(_looks, look => look.To is "" ? null : ShownBody(stage.Find<Placement>(look.To, look.At)));
         _before = (faces[0].Mood, faces[0].MoodStrength, faces[0].LookAt);
         foreach (var shape in _shapes.Where(shape => !Face.Knows(shape.Name)))
@@ -28,7 +29,7 @@ internal sealed class FaceScore
     /// <param name="time">Before 0, nothing has begun.</param>
     public void Show(double time)
     {
-        var (mood, look) = (Latest(_moods, time), Latest(_looks, time));
+        var mood = Latest(_moods, time);
         foreach (var face in _faces)
         {
             if (_moods is not [])
@@ -43,7 +44,7 @@ internal sealed class FaceScore
 
             if (_looks is not [])
             {
-                face.LookAt = look < 0 ? _before.LookAt : _lookedAt[look];
+                face.LookAt = LookedAt(time);
             }
 
             foreach (var shape in _shapes)
@@ -53,10 +54,11 @@ internal sealed class FaceScore
         }
     }
 
+    public Placement? LookedAt(double time) => Latest(_looks, time) is >= 0 and var look ? _lookedAt[look] : _before.LookAt;
+
     public void Release() => Show(-1);
 
-    private static Placement? ShownBody(Placement? person) =>
-        person == null || person.Owner.Get<Face>() != null ? person : person.Children.FirstOrDefault(child => child.Owner.ActiveSelf && child.Owner.Get<Face>() != null).Alive() ?? person;
+    private static Placement? ShownBody(Placement? item) => item == null ? null : Staging.PersonOf(item).Alive() ?? item;
 
     private static int Latest<T>(T[] cues, double time) where T : Cue
     {

@@ -64,7 +64,9 @@ public sealed class PropertyTrack : CueTrack<PropertyTrack.Key>
         protected internal override void Evaluate(in TimelineFrame frame)
         {
             var (first, last) = (_keys[0].At, _keys[^1].At);
-            var time = _track.Repeats && last > first && frame.Time >= first ? first + ((frame.Time + frame.Overtime - first) % (last - first)) : frame.Time;
+            var time = _track.Repeats && last > first && frame.Time >= first
+                ? first + ((frame.Time + frame.Overtime - first) % (last - first))
+                : frame.Time;
             var from = 0;
             while (from + 1 < _keys.Length && _keys[from + 1].At <= time)
             {
@@ -82,7 +84,8 @@ public sealed class PropertyTrack : CueTrack<PropertyTrack.Key>
 
         // Null only where T takes it.
         private static T Read(string text) => typeof(T).IsAssignableTo(typeof(Asset))
-            ? (T)(object?)(text is "none" ? null : Assets.Load(text, typeof(T)).Alive() ?? throw new FormatException($"There is no {typeof(T).Name} at \"{text}\"."))!
+            ? (T)(object?)(text is "none" ? null : Assets.Load(text, typeof(T)).Alive()
+                ?? throw new FormatException($"There is no {typeof(T).Name} at \"{text}\"."))!
             : (T)ValueText.Parse(typeof(T), text)!;
 
         // Reflection would box every value in every frame.

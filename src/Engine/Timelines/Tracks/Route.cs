@@ -7,6 +7,7 @@ internal sealed class Route
 {
     private const float TurnInSeconds = 0.35f;
     private const float TurnSeconds = 0.5f;
+    private const float UsualCheat = 30f;
 
     private readonly Staging _stage;
     private readonly ActorTrack.Move[] _moves;
@@ -26,24 +27,18 @@ internal sealed class Route
     public IEnumerable<(ActorTrack.Go Cue, float End, float Speed)> Walks => _legs.OfType<Way>().Select(way =>
         (way.Cue, Math.Min(way.Start + way.Seconds, _legs.ElementAtOrDefault(_legs.IndexOf(way) + 1)?.Start ?? float.MaxValue), way.Speed));
 
-    /// <summary>
-    /// Plays all moves through in the order of time, so that each one finds marks and other actors where they will be then.
-    /// Leaves everything where it was.
-    /// </summary>
-    public static void Rehearse(List<Route> routes)
+    /// <summary>Plays all moves through in the order of time, so that each finds marks and other actors where they will be then.</summary>
+    public static void Rehearse(Staging stage)
     {
-        var before = routes.ConvertAll(route => (route.Placement, route.Placement.LocalPosition, route.Placement.LocalRotation));
         var steps = new PriorityQueue<(Route Route, ActorTrack.Move Move, bool IsArrival), (float Time, int Phase, int Number)>();
-        foreach (var (number, (route, move)) in routes.SelectMany(route => route._moves.Select(move => (route, move))).Index())
+        foreach (var (number, (route, move)) in stage.Routes.SelectMany(route => route._moves.Select(move => (route, move))).Index())
         {
             steps.Enqueue((route, move, false), (move.At, move is ActorTrack.Put ? 0 : 2, number));
         }
 
         while (steps.TryDequeue(out var step, out var when))
         {
-            // Twice, so that a rider finds its vehicle in place whichever is written first.
-            routes.ForEach(route => route.Apply(when.Time));
-            routes.ForEach(route => route.Apply(when.Time));
+            stage.Preview(when.Time);
             if (step.IsArrival)
             {
                 step.Route.Arrive(step.Move, when.Time);
@@ -53,8 +48,6 @@ internal sealed class Route
                 steps.Enqueue((step.Route, step.Move, true), (arrival, 1, when.Number));
             }
         }
-
-        before.ForEach(was => was.Placement.SetLocal(was.LocalPosition, was.LocalRotation, was.Placement.LocalScale));
     }
 
     public void Apply(double time)
@@ -112,10 +105,17 @@ internal sealed class Route
         }
     }
 
-    private Quaternion? Facing(ActorTrack.Move move, float time) =>
-        move.Face is { } face ? Rotations.Look((face.Bind(_stage, time).Position - Placement.Position) with { Y = 0f })
-        : move.Yaw is { } yaw ? Rotations.Euler(0f, yaw, 0f)
-        : move.Rotation;
+    private Quaternion? Facing(ActorTrack.Move move, float time)
+    {
+        if (move.Face?.Bind(_stage, time) is not { } other)
+        {
+            return move.Yaw is { } yaw ? Rotations.Euler(0f, yaw, 0f) : move.Rotation;
+        }
+
+        var toOther = Rotations.Look((other.Position - Placement.Position) with { Y = 0f });
+        var cheat = move.Cheat ?? (other.IsMark && Staging.PersonOf(other.Anchor) != null ? UsualCheat : 0f);
+        return Rotations.TurnTowards(toOther, Rotations.Euler(0f, 180f, 0f), cheat);
+    }
 
     private abstract record Leg(float Start)
     {

@@ -2,7 +2,7 @@ using Engine.Sound;
 
 namespace Engine.Timelines.Tracks;
 
-/// <summary>Sounds that stand still with the timeline and are entered in the middle with it. "of" may name a source whose settings they share.</summary>
+/// <summary>Sounds that stand still with the timeline and start in the middle with it. "of" may name a source to play through.</summary>
 public sealed class SoundTrack : CueTrack<SoundTrack.Play>
 {
     /// <summary>The mixer group, when no source is named.</summary>
@@ -43,7 +43,9 @@ public sealed class SoundTrack : CueTrack<SoundTrack.Play>
                 if (cue.Clip != null && cue.Covers(frame.Time))
                 {
                     var local = (float)frame.Time - cue.At;
-                    var fade = cue.Fade > 0f ? Maths.Clamp01(Math.Min(local + (float)frame.Overtime, (cue.For ?? float.MaxValue) - local) / cue.Fade) : 1f;
+                    var fade = cue.Fade > 0f
+                        ? Maths.Clamp01(Math.Min(local + (float)frame.Overtime, (cue.For ?? float.MaxValue) - local) / cue.Fade)
+                        : 1f;
                     var voice = _voices[i] ??= Start(cue, cue.Clip, startsAgain && frame.Jumped ? local : 0f, cue.Volume * fade);
                     voice.Volume = cue.Volume * fade;
                     voice.IsPaused = frame.State != PlayState.Playing || Run.Root.Speed <= 0 || GameClock.Scale == 0f;

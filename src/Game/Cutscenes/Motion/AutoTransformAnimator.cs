@@ -49,9 +49,10 @@ public sealed class AutoTransformAnimator : Component
     public float GetDeltaTime() => GameClock.DeltaOf(Clock);
 
     /// <summary>None when the position is not animated.</summary>
-    internal Vector3? OffsetAt(float time) => animatePosition && positionAmplitude > 0f && positionSpeed > 0f && positionAxis.Direction() != Vector3.Zero
-        ? positionAxis.Direction() * (positionAmplitude * Wave(positionSpeed, time))
-        : null;
+    internal Vector3? OffsetAt(float time) =>
+        animatePosition && positionAmplitude > 0f && positionSpeed > 0f && positionAxis.Direction() != Vector3.Zero
+            ? positionAxis.Direction() * (positionAmplitude * Wave(positionSpeed, time))
+            : null;
 
     /// <summary>None when the rotation does not oscillate.</summary>
     internal Quaternion? RockingAt(float time) =>

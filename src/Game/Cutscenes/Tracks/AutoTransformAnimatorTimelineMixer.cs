@@ -80,9 +80,12 @@ public sealed class AutoTransformAnimatorTimelineMixer(AutoTransformAnimatorTime
     {
         var (placement, weights) = (animator.Placement, animator.scaleAxisMultipliers);
         placement.LocalPosition = _initialState.LocalPosition + (animator.OffsetAt(time) ?? Vector3.Zero);
-        placement.LocalScale = _initialState.LocalScale * (animator.GrowthAt(time, weights.LengthSquared() > 0f ? weights.Direction() : Vector3.One) ?? Vector3.One);
+        placement.LocalScale = _initialState.LocalScale
+            * (animator.GrowthAt(time, weights.LengthSquared() > 0f ? weights.Direction() : Vector3.One) ?? Vector3.One);
 
-        var turn = animator.Spins ? Rotations.About(animator.rotationAxis, animator.constantRotationSpeed * time) : animator.RockingAt(time) ?? Quaternion.Identity;
+        var turn = animator.Spins
+            ? Rotations.About(animator.rotationAxis, animator.constantRotationSpeed * time)
+            : animator.RockingAt(time) ?? Quaternion.Identity;
         if (animator.Spins && animator.rotationSpace == Space.World)
         {
             placement.Rotation = turn * _initialState.WorldRotation;
@@ -106,7 +109,8 @@ public sealed class AutoTransformAnimatorTimelineMixer(AutoTransformAnimatorTime
         animator.On = !leaveDisabled && _wasAnimatorEnabled;
         AutoTransformAnimatorTimelineLogGroup.End(
             animator,
-            Invariant($"Stop: Target='{animator.Name}' Reason={reason} StopAnimatorAfterClip={leaveDisabled} WasAnimatorEnabled={_wasAnimatorEnabled} Frame={GameClock.FrameNumber}."));
+            Invariant($"Stop: Target='{animator.Name}' Reason={reason} StopAnimatorAfterClip={leaveDisabled} ")
+            + Invariant($"WasAnimatorEnabled={_wasAnimatorEnabled} Frame={GameClock.FrameNumber}."));
         (_boundAnimator, _wasAnimatorEnabled, _stopAnimatorAfterClip) = (null, false, false);
     }
 

@@ -37,7 +37,8 @@ public sealed class PlayableDirectorEndModeFix : Component
 
     protected override void OnFrame()
     {
-        if (stopDirectorAtEnd && _director.Alive() is { State: PlayState.Playing, Duration: > 0 } director && director.Time >= director.Duration - 0.000001)
+        if (stopDirectorAtEnd && _director.Alive() is { State: PlayState.Playing, Duration: > 0 } director
+            && director.Time >= director.Duration - 0.000001)
         {
             _endHandled = true;
             Log(Invariant($"Reached end at time={director.Time:F3}s / duration={director.Duration:F3}s. Forcing Stop()."));
