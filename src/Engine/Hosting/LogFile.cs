@@ -10,9 +10,9 @@ internal sealed class LogFile : IDisposable
     private readonly Lock _gate = new();
     private StreamWriter? _writer;
 
-    public LogFile(string profileFolder)
+    public LogFile(string profileFolder, string name = "game")
     {
-        Path = System.IO.Path.Combine(profileFolder, "logs", "game.log");
+        Path = System.IO.Path.Combine(profileFolder, "logs", name + ".log");
         Attempt(() =>
         {
             Directory.CreateDirectory(System.IO.Path.Combine(profileFolder, "logs"));

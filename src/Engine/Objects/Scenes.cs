@@ -43,7 +43,10 @@ public static class Scenes
         return scene;
     }
 
-    public static void Load(int number) => Load(Numbered[number]);
+    /// <summary>0 is the boot scene, 1 the main scene.</summary>
+    public static string NameOf(int number) => Numbered[number];
+
+    public static void Load(int number) => Load(NameOf(number));
 
     /// <summary>Switches at the end of this frame, reading what the scene needs then and there.</summary>
     public static void Load(string name, SceneMode mode = SceneMode.Replace) => Begin(name, mode, activate: true, _ => Task.CompletedTask);

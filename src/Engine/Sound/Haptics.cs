@@ -25,7 +25,11 @@ public static class Haptics
         set => Session.State<Motor>().SupportsPresets = value;
     }
 
-    public static void Tap(HapticKind kind) => Session.State<Motor>().Tapped?.Invoke(kind);
+    public static void Tap(HapticKind kind)
+    {
+        Plugins.Journal.Write($"Haptics.tap({kind})");
+        Session.State<Motor>().Tapped?.Invoke(kind);
+    }
 
     private sealed class Motor
     {

@@ -49,6 +49,9 @@ public sealed partial class GameHarness : IDisposable
 
     public IReadOnlyList<LogLine> Errors => [.. Log.Where(line => line.IsFaultIn(Setup))];
 
+    /// <summary>What the simulated SDKs were asked and have answered since the last start.</summary>
+    public IReadOnlyList<string> Journal => Plugins.Journal.Lines;
+
     /// <summary>On return the first scene, if the setup names one, has woken, had its first frame and been laid out.</summary>
     public static GameHarness Start(GameSetup? setup = null)
     {

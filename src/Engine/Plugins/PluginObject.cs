@@ -1,0 +1,74 @@
+using System.Reflection;
+
+namespace Engine.Plugins;
+
+/// <summary>A handle on a native object. A plug-in that a call returns arrives as such a handle too.</summary>
+public sealed class PluginObject
+{
+    internal PluginObject(Plugin target) => Target = target;
+
+    internal Plugin Target { get; }
+
+    public void Call(string method, params object?[] args) => Call<object>(method, args);
+
+    /// <exception cref="PluginException">The call failed.</exception>
+    public T? Call<T>(string method, params object?[] args)
+    {
+        var found = NamedMembers.Method(Target, method, args)
+            ?? throw new PluginException($"{Target.ClassName} has no method {method} for these arguments.");
+        Journal.Write($"{this}.{method}({NamedMembers.Describe(found, args)})");
+        return Result<T>(method, found.ReturnParameter, found.ReturnType != typeof(void), () => NamedMembers.Invoke(found, Target, args));
+    }
+
+    /// <exception cref="PluginException">There is no such field.</exception>
+    public T? Get<T>(string field)
+    {
+        var found = NamedMembers.Property(Target, field) ?? throw new PluginException($"{Target.ClassName} has no field {field}.");
+        return Result<T>(field, found, hasValue: true, () => found.GetValue(Target));
+    }
+
+    public override string ToString() => ShortName(Target.ClassName);
+
+    internal static string ShortName(string className) => className[(className.LastIndexOf('.') + 1)..];
+
+    private T? Result<T>(string member, ICustomAttributeProvider source, bool hasValue, Func<object?> run)
+    {
+        PluginHost.SwitchesOf(Target.ClassName).ThrowIfRefusing(Target.ClassName);
+        try
+        {
+            var value = run();
+            value = value is Plugin plugin ? new PluginObject(plugin) : value;
+            if (hasValue)
+            {
+                Journal.Write($"{this}.{member} = {NamedMembers.Describe(source, value)}");
+            }
+
+            return value is null ? default : (T)value;
+        }
+        catch (Exception failure) when (failure is not PluginException)
+        {
+            Journal.Write($"{this}.{member} fails with {failure.GetType().Name}");
+            throw new PluginException($"{Target.ClassName}.{member} failed: {failure.Message}", failure);
+        }
+    }
+}
+
+/// <summary>The game's side of a native callback interface.</summary>
+public sealed class PluginListener
+{
+    private readonly string _javaInterface;
+    private readonly object _handler;
+
+    internal PluginListener(string javaInterface, object handler) => (_javaInterface, _handler) = (javaInterface, handler);
+
+    /// <summary>Calls the handler's method of that name, on the calling thread. Plug-ins do so from inside an answer.</summary>
+    public void Invoke(string method, params object?[] args)
+    {
+        var found = NamedMembers.Method(_handler, method, args)
+            ?? throw new PluginException($"{_handler.GetType().Name} lacks {method} of {_javaInterface}.");
+        Journal.Write($"answer {this}.{method}({NamedMembers.Describe(found, args)})");
+        NamedMembers.Invoke(found, _handler, args);
+    }
+
+    public override string ToString() => PluginObject.ShortName(_javaInterface);
+}

@@ -1,0 +1,158 @@
+using System.Text;
+using System.Text.Json;
+using Engine.Plugins;
+using Engine.Runtime;
+using Engine.Serialisation;
+using Engine.Storage;
+using Kestrum.Notifications;
+
+namespace Simulation.Plugins;
+
+/// <summary>
+/// The phone's notification centre. Like a phone it remembers the permission and what is scheduled while the game is closed.
+/// Next result of a permission request: "deny", or "never" for a denial that can't be asked again; otherwise the player allows it.
+/// </summary>
+[PluginClass(NotificationCenter.ClassName)]
+public sealed class SimulatedNotificationCenter : Plugin
+{
+    private readonly string? _file = Session.Current.Options.ProfileFolder is { } profile ? Path.Combine(profile, "phone", "notifications.json") : null;
+    private readonly Memory _memory;
+    private readonly string? _launchData;
+    private PluginListener? _listener;
+
+    public SimulatedNotificationCenter()
+    {
+        _memory = Recall();
+        (_launchData, _memory.TappedData) = (_memory.TappedData, null);
+    }
+
+    /// <summary>Scheduled and shown ones.</summary>
+    public IReadOnlyList<Notification> Notifications => _memory.Notifications;
+
+    public void Initialize(PluginListener listener) => _listener = listener;
+
+    public void RegisterChannel(string id, string name, string description, int importance) => _memory.Channels[id] = name;
+
+    /// <summary>Gives the id that the phone has assigned.</summary>
+    public int SendNotification(
+        string channel, string title, string text, string smallIcon, string largeIcon, string style, string data, DateTime fireTime)
+    {
+        if (!_memory.Channels.ContainsKey(channel))
+        {
+            throw new InvalidOperationException($"The channel \"{channel}\" is not registered.");
+        }
+
+        var notification = new Notification(++_memory.LastId, channel, title, text, data, fireTime.ToUniversalTime());
+        _memory.Notifications.Add(notification);
+        Remember();
+        ShowWhenDueAsync(notification).Forget();
+        return notification.Id;
+    }
+
+    public string CheckScheduledStatus(int id) => _memory.Notifications.Find(known => known.Id == id) switch
+    {
+        null => "Unavailable",
+        var found => found.FireTimeUtc > GameClock.DeviceUtc ? "Scheduled" : "Delivered",
+    };
+
+    public void CancelNotification(int id)
+    {
+        _memory.Notifications.RemoveAll(notification => notification.Id == id);
+        Remember();
+    }
+
+    public void CancelAllNotifications()
+    {
+        _memory.Notifications.Clear();
+        Remember();
+    }
+
+    /// <summary>The data of the notification whose tap started the game; none after an ordinary start.</summary>
+    public string? GetLastNotificationData() => _launchData;
+
+    public int GetPermissionStatus() => (int)_memory.Permission;
+
+    public void RequestPermission(string permission, PluginListener listener)
+    {
+        var outcome = _memory.Permission is PostPermission.Allowed or PostPermission.DeniedDontAskAgain
+            ? _memory.Permission
+            : Switches.TakeNextResult() switch
+            {
+                "deny" => PostPermission.Denied,
+                "never" => PostPermission.DeniedDontAskAgain,
+                _ => PostPermission.Allowed,
+            };
+        Answer(() =>
+        {
+            _memory.Permission = outcome;
+            Remember();
+            listener.Invoke(outcome == PostPermission.Allowed ? "onPermissionGranted" : "onPermissionDenied", permission);
+        });
+    }
+
+    /// <summary>The player's visit to the settings allows notifications, unless the next result is "deny".</summary>
+    public void OpenNotificationSettings()
+    {
+        _memory.Permission = Switches.TakeNextResult() == "deny" ? PostPermission.Blocked : PostPermission.Allowed;
+        Remember();
+    }
+
+    /// <summary>The player's part: the next start of the game comes from this notification.</summary>
+    public void Tap(Notification notification)
+    {
+        _memory.TappedData = notification.Data;
+        CancelNotification(notification.Id);
+    }
+
+    private async Task ShowWhenDueAsync(Notification notification)
+    {
+        await Frames.Next();
+        await Frames.Until(() => GameClock.DeviceUtc >= notification.FireTimeUtc || !_memory.Notifications.Contains(notification));
+        if (_memory.Permission == PostPermission.Allowed && _memory.Notifications.Contains(notification))
+        {
+            _listener?.Invoke("onNotificationReceived", notification.Id, notification.Title, notification.Text, notification.Channel);
+        }
+    }
+
+    private Memory Recall()
+    {
+        try
+        {
+            return (File.Exists(_file) ? Json.Read<Memory>(File.ReadAllText(_file)) : null) ?? new();
+        }
+        catch (JsonException)
+        {
+            return new();
+        }
+    }
+
+    private void Remember()
+    {
+        try
+        {
+            if (_file is not null)
+            {
+                Files.ReplaceFile(_file, Encoding.UTF8.GetBytes(Json.Write(_memory)));
+            }
+        }
+        catch (DiskFullException)
+        {
+            Journal.Write("NotificationCenter forgets this at the next start: the disk is full");
+        }
+    }
+
+    public sealed record Notification(int Id, string Channel, string Title, string Text, string Data, DateTime FireTimeUtc);
+
+    private sealed class Memory
+    {
+        public PostPermission Permission { get; set; }
+
+        public int LastId { get; set; }
+
+        public string? TappedData { get; set; }
+
+        public Dictionary<string, string> Channels { get; set; } = [];
+
+        public List<Notification> Notifications { get; set; } = [];
+    }
+}
