@@ -1,4 +1,5 @@
 using Engine.Hosting;
+using Engine.Inputs;
 using Engine.Loading;
 using Engine.Runtime;
 using Engine.Storage;
@@ -16,7 +17,7 @@ public sealed class JourneyTests : IDisposable
               <Button><on event="Click"><call target="#Card" method="SetActive" flag="true"/></on></Button>
               <object name="Label"><UiRect size="400 100"/><RichLabel text="Go &lt;b&gt;on&lt;/b&gt;"/></object>
             </object>
-            <object name="Card" active="false"><UiRect size="500 200"/><RichLabel text="Go on to day two"/></object>
+            <object name="Card" active="false"><UiRect size="500 200"/><Picture/><RichLabel text="Go on to day two"/></object>
             <object name="Off"><UiRect position="0 -300" size="500 200"/><Picture/><Button interactable="false"/></object>
             <object name="Under"><UiRect position="0 -600" size="500 200"/><Picture/><Button/></object>
             <object name="Lid"><UiRect position="0 -600" size="600 300"/><Picture/></object>
@@ -67,6 +68,23 @@ public sealed class JourneyTests : IDisposable
         Assert.Contains(sentence, failure.Message);
     }
 
+    [Theory]
+    [InlineData("tap at 0.5 0.25", "PointerDown 200 200, PointerUp 200 200")]
+    [InlineData("swipe left", "PointerDown 320 400, PointerUp 80 400")]
+    [InlineData("tap Go; swipe up on Card", "PointerDown 200 400, PointerUp 200 640")]
+    [InlineData("tap Go; drag Card by 0.25 -0.1", "PointerDown 200 400, PointerUp 300 320")]
+    [InlineData("key Control+1", "KeyDown Control, KeyDown Digit1, KeyUp Digit1, KeyUp Control")]
+    public void Gestures_arrive_as_a_players_would(string lines, string lastEvents)
+    {
+        var seen = new List<string>();
+        void Record() => seen.AddRange(Input.Events.ToArray().Where(happened => happened.Kind != InputKind.PointerMove).Select(happened =>
+            happened.Key != Key.None ? $"{happened.Kind} {happened.Key}" : $"{happened.Kind} {happened.Position.X:0} {happened.Position.Y:0}"));
+
+        Play($"window 400x800; {lines}", () => FrameLoop.Register(FrameStep.Frame, Record));
+
+        Assert.EndsWith(lastEvents, string.Join(", ", seen));
+    }
+
     [Fact]
     public void A_failure_leaves_a_picture_of_the_screen()
     {
@@ -76,12 +94,12 @@ public sealed class JourneyTests : IDisposable
         Assert.Equal((200, 400), (picture.Width, picture.Height));
     }
 
-    private void Play(string lines)
+    private void Play(string lines, Action? prepare = null)
     {
         var path = Path.Combine(_folder.Path, "trip.journey");
         File.WriteAllLines(path, lines.Split("; "));
         File.WriteAllText(Path.Combine(_folder.Path, "more.steps"), "hold Go for 0.2");
-        var setup = new GameSetup { Scene = "trip", DataFolder = ProjectFolders.Data }.Then(() =>
+        var setup = new GameSetup { Scene = "trip", DataFolder = ProjectFolders.Data, Prepare = prepare }.Then(() =>
         {
             Assets.Mount(AssetSource.FromTexts(("scenes/trip.xml", Scene)));
             MainThread.Post(() => EngineLog.Info($"began with {Preferences.GetInt("a")} on day {GameClock.DeviceUtc.Day}"));
