@@ -4,7 +4,7 @@ namespace Engine.Ui;
 
 public sealed partial class Picture
 {
-    private (Gradient Of, Vector2 Size, SKShader? Shader) _gradient;
+    private (Gradient Of, SKRect Box, SKShader? Shader) _gradient;
     private (float Sweep, Vector2 Size, SKPath? Path) _wedge;
 
     private static Brush Brush => Session.State<Brush>();
@@ -38,7 +38,7 @@ public sealed partial class Picture
         }
         else
         {
-            PaintLayers(canvas, box, size, tint);
+            PaintLayers(canvas, box, tint);
         }
 
         canvas.RestoreToCount(saved);
@@ -51,7 +51,7 @@ public sealed partial class Picture
         (_gradient, _wedge) = (default, default);
     }
 
-    private void PaintLayers(SKCanvas canvas, SKRect box, Vector2 size, Colour tint)
+    private void PaintLayers(SKCanvas canvas, SKRect box, Colour tint)
     {
         if (Shadow.Colour.A > 0f)
         {
@@ -71,7 +71,7 @@ public sealed partial class Picture
         }
 
         var sprite = StateSprite.Alive() ?? Sprite.Alive();
-        PaintFace(canvas, box, size, tint, underSprite: sprite is not null);
+        PaintFace(canvas, box, tint, underSprite: sprite is not null);
         if (sprite is not null)
         {
             PaintSprite(canvas, box, sprite, tint);
@@ -117,12 +117,12 @@ public sealed partial class Picture
         canvas.Restore();
     }
 
-    private void PaintFace(SKCanvas canvas, SKRect box, Vector2 size, Colour tint, bool underSprite)
+    private void PaintFace(SKCanvas canvas, SKRect box, Colour tint, bool underSprite)
     {
         if (StateFace is null && Gradient is { } gradient)
         {
             var paint = Brush.Tinting(tint);
-            paint.Shader = ShaderOf(gradient, size);
+            paint.Shader = ShaderOf(gradient, box);
             canvas.DrawRoundRect(Brush.Shape(box, Radius), paint);
         }
         else if ((StateFace ?? Face ?? (underSprite ? Colour.Clear : Colour.White)) is { A: > 0f } face)
@@ -218,16 +218,16 @@ public sealed partial class Picture
         return _wedge.Path;
     }
 
-    private SKShader ShaderOf(Gradient gradient, Vector2 size)
+    private SKShader ShaderOf(Gradient gradient, SKRect box)
     {
-        if (_gradient.Shader is null || (_gradient.Of, _gradient.Size) != (gradient, size))
+        if (_gradient.Shader is null || (_gradient.Of, _gradient.Box) != (gradient, box))
         {
             SKColor[] colours = [gradient.From.ToSkia(), gradient.To.ToSkia()];
             float[] places = [gradient.Start, gradient.End];
-            var toBox = SKMatrix.CreateScale(size.X, size.Y);
+            var toBox = SKMatrix.CreateScaleTranslation(box.Width, box.Height, box.Left, box.Top);
             var end = gradient.Direction == GradientDirection.Right ? new SKPoint(1f, 0f) : new SKPoint(0f, 1f);
             _gradient.Shader?.Dispose();
-            _gradient = (gradient, size, gradient.Direction == GradientDirection.Out
+            _gradient = (gradient, box, gradient.Direction == GradientDirection.Out
                 ? SKShader.CreateRadialGradient(new SKPoint(0.5f, 0.5f), 0.5f, colours, places, SKShaderTileMode.Clamp, toBox)
                 : SKShader.CreateLinearGradient(SKPoint.Empty, end, colours, places, SKShaderTileMode.Clamp, toBox));
         }
