@@ -62,8 +62,7 @@ public sealed class ScrollView : UiComponent, IDragHandler, IWheelHandler, ILayo
 
     void IDragHandler.OnDragPossible(PointerEvent press) => Velocity = Vector2.Zero;
 
-    bool IDragHandler.TakesDrag(PointerEvent press) =>
-        Vector2.Abs(press.Position - press.PressPosition) is var moved && moved.X > moved.Y ? Horizontal : Vertical;
+    bool IDragHandler.TakesDrag(PointerEvent press) => Scrolls((int)press.MainAxis);
 
     void IDragHandler.OnDragBegin(PointerEvent press)
     {

@@ -102,7 +102,8 @@ public sealed class TextInput : Control, IDragHandler, ITypingTarget
         PutCaret(press, selecting: false);
     }
 
-    bool IDragHandler.TakesDrag(PointerEvent press) => IsEditing;
+    // Up and down, a single line has nothing to select, and the list around it may scroll.
+    bool IDragHandler.TakesDrag(PointerEvent press) => IsEditing && (MultiLine || press.MainAxis == Axis.Horizontal);
 
     void IDragHandler.OnDrag(PointerEvent press) => PutCaret(press, selecting: true);
 

@@ -9,26 +9,14 @@ public sealed partial class UiRect
     [Authored]
     private Vector2 _position { set => AnchoredPosition = value; }
 
-    /// <summary>Without anchors, a sized box sits in the middle of its parent.</summary>
     [Authored]
-    private Vector2 _size
-    {
-        set
-        {
-            if (!_hasAnchors && (_anchorMin, _anchorMax) == (Vector2.Zero, Vector2.One))
-            {
-                AnchorMin = AnchorMax = new(0.5f);
-            }
-
-            SizeDelta = value;
-        }
-    }
+    private Vector2 _size { set => (_width, _height) = (value.X, value.Y); }
 
     [Authored]
-    private float _width { set => SizeDelta = _sizeDelta with { X = value }; }
+    private float _width { set => WriteLength(0, value); }
 
     [Authored]
-    private float _height { set => SizeDelta = _sizeDelta with { Y = value }; }
+    private float _height { set => WriteLength(1, value); }
 
     /// <summary>The distance from the anchors inwards: from both sides of a stretched axis, else from the side that the pivot is on.</summary>
     [Authored]
@@ -42,5 +30,16 @@ public sealed partial class UiRect
                 _anchorMin.Y == _anchorMax.Y ? _sizeDelta.Y : -value.Both(Axis.Vertical));
             AnchoredPosition = (low * (Vector2.One - _pivot)) - (high * _pivot);
         }
+    }
+
+    // Without anchors, a box with a length of its own sits in the middle of its parent on that axis.
+    private void WriteLength(int axis, float length)
+    {
+        if (!_hasAnchors && (_anchorMin[axis], _anchorMax[axis]) == (0f, 1f))
+        {
+            (AnchorMin, AnchorMax) = (_anchorMin.WithElement(axis, 0.5f), _anchorMax.WithElement(axis, 0.5f));
+        }
+
+        SizeDelta = _sizeDelta.WithElement(axis, length);
     }
 }

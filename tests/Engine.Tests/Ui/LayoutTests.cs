@@ -9,6 +9,7 @@ public sealed class LayoutTests
     [Theory]
     [InlineData("", "0 0 1000 600")]
     [InlineData("size='200 100'", "400 250 200 100")]
+    [InlineData("height='100' margin='0 50'", "50 250 900 100")]
     [InlineData("anchors='0.5 0' position='0 146' size='520 150'", "240 304 520 150")]
     [InlineData("anchors='top' height='80' margin='10 20 0 30'", "30 10 950 80")]
     [InlineData("anchors='1 1' size='50' margin='10 20'", "930 10 50 50")]

@@ -3,6 +3,7 @@ using Engine.Inputs;
 using Engine.Loading;
 using Engine.Objects;
 using Engine.Runtime;
+using Engine.Testing;
 using Engine.Ui;
 using SkiaSharp;
 
@@ -88,6 +89,7 @@ public sealed class PaintingTests
         list.VerticalPosition = 0.5f;
         game.Screenshot().Dispose();
         Assert.InRange(Session.State<NodePainter>().Painted, 30, 80);
+        game.AllocatedPerFrame(5, draw: true); // Warms up.
         Assert.Equal(0, game.AllocatedPerFrame(draw: true));
 
         game.Send(InputEvent.Scroll(game.Centre("List") + new Vector2(0f, 150f), new Vector2(0f, 20f)));
@@ -95,7 +97,7 @@ public sealed class PaintingTests
         Assert.True(list.VerticalPosition > 0.53f);
     }
 
-    private static void AssertPixel(Testing.GameHarness game, float x, float y, string colour)
+    private static void AssertPixel(GameHarness game, float x, float y, string colour)
     {
         using var picture = game.Screenshot();
         var point = game.Find<UiRect>("Shape").PointToScreen(new Vector2(x, y));

@@ -1,6 +1,6 @@
 using Engine.Inputs;
 using Engine.Objects;
-using Engine.Testing;
+using Engine.Rendering;
 using Engine.Ui;
 
 namespace Engine.Tests.Ui;
@@ -15,7 +15,8 @@ public sealed class PointerTests
     [InlineData("<OpacityGroup interactable='false'/>", "", false)]
     [InlineData("<OpacityGroup blocksInput='false'/>", "", false)]
     [InlineData("<Canvas on='false'/>", "", false)]
-    [InlineData("<UiRect size='100' position='150 0'/><ClipArea/><part name='Go'><UiRect position='-150 0'/></part>", "", false)]
+    [InlineData("<part name='Go'><UiRect position='150 0'/></part>", "", true)]
+    [InlineData("<ClipArea/><part name='Go'><UiRect position='150 0'/></part>", "", false)]
     [InlineData("", "<Picture colour='clear'/>", false)]
     [InlineData("", "<Picture/><OpacityGroup opacity='0'/>", false)]
     [InlineData("", "<Picture/><OpacityGroup blocksInput='false'/>", true)]
@@ -23,7 +24,7 @@ public sealed class PointerTests
     [InlineData("<Canvas overrideSorting='true' sortOrder='1'/>", "<Picture/>", true)]
     public void What_lies_around_and_over_a_button_decides_whether_it_is_clicked(string around, string over, bool isClicked)
     {
-        using var game = UiScene.Start($"<object><UiRect/>{AButton}{around}</object><object><UiRect/>{over}</object>");
+        using var game = UiScene.Start($"<object><UiRect size='100'/>{AButton}{around}</object><object><UiRect/>{over}</object>");
         var clicks = 0;
         game.Find<Button>("Go").Click.Add(() => clicks++);
 
@@ -104,7 +105,7 @@ public sealed class PointerTests
             <object name="Sign" position="0.3 0.2 6" rotation="0 40 0" scale="0.002"><UiRect size="400"/><Canvas mode="World"/><Picture/></object>
             """);
         var sign = game.Find("Sign");
-        Vector2 Seen(float x) => game.Find<Rendering.Camera>("Eye").WorldToScreen(sign.Placement.PointToWorld(new Vector3(x, 190f, 0f))).AsVector2();
+        Vector2 Seen(float x) => game.Find<Camera>("Eye").WorldToScreen(sign.Placement.PointToWorld(new Vector3(x, 190f, 0f))).AsVector2();
 
         Assert.Equal(sign, Pointer.TopAt(Seen(190f)));
         Assert.Null(Pointer.TopAt(Seen(210f)));

@@ -1,5 +1,6 @@
 using Engine.Inputs;
 using Engine.Objects;
+using Engine.Runtime;
 using Engine.Text;
 using Engine.Ui;
 
@@ -39,7 +40,7 @@ public sealed class WidgetTests
     {
         using var game = UiScene.Start(AList);
         var (list, centre) = (game.Find<ScrollView>("List"), game.Centre("List"));
-        Runtime.GameClock.Scale = 0f;
+        GameClock.Scale = 0f;
 
         game.Drag(centre, centre - new Vector2(0f, 100f));
         Assert.InRange(list.VerticalPosition, 1.01f, 1.09f);
