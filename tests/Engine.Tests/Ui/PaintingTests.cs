@@ -2,6 +2,7 @@ using System.Globalization;
 using Engine.Inputs;
 using Engine.Loading;
 using Engine.Objects;
+using Engine.Rendering;
 using Engine.Runtime;
 using Engine.Testing;
 using Engine.Ui;
@@ -51,6 +52,32 @@ public sealed class PaintingTests
         (picture.Sprite, picture.Fit, picture.FlipX, picture.Slice) = (Sprite.Decode(Tricolour()), fit, flip, new Edges(0f, slice, 0f, slice));
 
         AssertPixel(game, x, y, colour);
+    }
+
+    [Fact]
+    public void A_world_canvas_is_drawn_in_perspective()
+    {
+        using var game = UiScene.Start("", """
+            <object name="Eye" tag="MainCamera"><Camera/></object>
+            <object position="0.2 0 4" rotation="0 50 0" scale="0.002"><UiRect size="600"/><Canvas mode="World"/><Picture colour="#0000FF"/>
+              <object name="Shape"><UiRect anchors="1 1" size="100"/><Picture colour="#FF0000"/></object>
+            </object>
+            """);
+
+        AssertPixel(game, -50f, -50f, "FF0000");
+        AssertPixel(game, -150f, -50f, "0000FF");
+    }
+
+    [Fact]
+    public void A_raw_picture_shows_a_render_target_the_right_way_up()
+    {
+        using var game = UiScene.Start(
+            "<Picture colour='black'/><object name='Shape'><UiRect size='600'/><RawPicture/></object>",
+            "<object name='Eye'><Camera viewport='0 0.5 1 0.5' background='Colour' clearColour='#FF0000'/></object>");
+        game.Find<RawPicture>("Shape").Source = game.Find<Camera>("Eye").Target = new RenderTarget(64, 64);
+
+        AssertPixel(game, 0f, 150f, "FF0000");
+        AssertPixel(game, 0f, -150f, "000000");
     }
 
     [Fact]
