@@ -175,7 +175,8 @@ public sealed class Animator : PoseSource
         }
 
         var described = Described(state);
-        _layers.Add(new Layer(state, clip, described?.Speed ?? 1f, next ?? described?.Next ?? "", Time: 0f, Weight: _layers.Count == 0 ? 1f : 0f));
+        _layers.Add(new Layer(state, clip, described?.Speed ?? 1f, next ?? described?.Next
+            ?? "", Time: 0f, Weight: _layers.Count == 0 ? 1f : 0f));
         _fadeLeft = seconds;
         return true;
     }

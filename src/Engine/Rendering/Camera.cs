@@ -68,7 +68,8 @@ public sealed class Camera : Component
     public float Aspect => PixelRect is { IsEmpty: false } pixels ? pixels.Width / pixels.Height : 1f;
 
     /// <summary>From the world into the camera's space; the object's scale has no say.</summary>
-    public Matrix4x4 View => Matrix4x4.CreateTranslation(-Placement.Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Placement.Rotation));
+    public Matrix4x4 View =>
+        Matrix4x4.CreateTranslation(-Placement.Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Placement.Rotation));
 
     /// <summary>From the camera's space into the cube from −1 to 1.</summary>
     public Matrix4x4 Projection
@@ -111,7 +112,8 @@ public sealed class Camera : Component
     /// <summary>Takes over another camera's settings, place and turn.</summary>
     public void CopyFrom(Camera other)
     {
-        (Viewport, FieldOfView, FramedAspect, OrthographicSize) = (other.Viewport, other.FieldOfView, other.FramedAspect, other.OrthographicSize);
+        (Viewport, FieldOfView, FramedAspect, OrthographicSize) =
+            (other.Viewport, other.FieldOfView, other.FramedAspect, other.OrthographicSize);
         (Near, Far, LayerMask, Order) = (other.Near, other.Far, other.LayerMask, other.Order);
         (Background, ClearColour, Settings, Target) = (other.Background, other.ClearColour, other.Settings, other.Target);
         Placement.SetPose(other.Placement.Position, other.Placement.Rotation);

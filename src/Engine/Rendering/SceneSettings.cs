@@ -163,8 +163,10 @@ public sealed class SceneSettings : DataAsset
         }
 
         var colour = index >= 2 ? top : material.Colours.GetValueOrDefault(index == 0 ? "_BottomColor" : "_HorizonColor", top);
-        var (exposure, blend) = (material.Numbers.GetValueOrDefault("_Exposure", 1f), material.Numbers.GetValueOrDefault("_HorizonBlend", 0.3f));
-        return new SkyStop(colour * new Colour(exposure, exposure, exposure), material.Numbers.GetValueOrDefault("_HorizonOffset") + ((index - 1) * blend));
+        var (exposure, blend) =
+            (material.Numbers.GetValueOrDefault("_Exposure", 1f), material.Numbers.GetValueOrDefault("_HorizonBlend", 0.3f));
+        return new SkyStop(colour * new Colour(exposure, exposure, exposure),
+            material.Numbers.GetValueOrDefault("_HorizonOffset") + ((index - 1) * blend));
     }
 
     // A clear colour has no hue to pass through on the way.

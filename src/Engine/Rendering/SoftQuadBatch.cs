@@ -48,7 +48,8 @@ public sealed class SoftQuadBatch
     /// With a <paramref name="stretch"/>, it lies along that vector and is longer by its length.
     /// </summary>
     public void Add(
-        Vector3 position, float size, Colour colour, SoftShape shape = SoftShape.Puff, bool additive = false, Vector3 stretch = default, float roll = 0f)
+        Vector3 position, float size, Colour colour, SoftShape shape = SoftShape.Puff, bool additive = false,
+        Vector3 stretch = default, float roll = 0f)
     {
         var (right, up) = (_right, _up);
         if (stretch != default && Vector3.Cross(stretch, position - _eye).Direction() is var across && across != default)

@@ -15,7 +15,8 @@ public sealed class Texture(int width, int height) : Asset, IPictureSource
     public int Height => height;
 
     public SKImage Image => _image ??=
-        SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Unpremul), MemoryMarshal.AsBytes(_pixels.AsSpan()));
+        SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Unpremul),
+            MemoryMarshal.AsBytes(_pixels.AsSpan()));
 
     /// <summary>Counts from the bottom left.</summary>
     public void SetPixel(int x, int y, Colour colour)

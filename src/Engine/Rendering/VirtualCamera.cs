@@ -34,6 +34,11 @@ public sealed class VirtualCamera : Component
     /// <inheritdoc cref="Camera.FramedAspect"/>
     public float FramedAspect { get; set; } = Camera.StageAspect;
 
+    /// <summary>The field of view with which a camera that is framed for the stage shows this shot's width.</summary>
+    internal float FieldOfViewOnStage => FramedAspect is > 0f and < Camera.StageAspect
+        ? 360f * float.AtanPi(float.TanPi(FieldOfView / 360f) * FramedAspect / Camera.StageAspect)
+        : FieldOfView;
+
     /// <summary>What it travels with. None: it stays where its object is put.</summary>
     public Placement? Follow { get; set; }
 

@@ -52,7 +52,8 @@ public sealed class AnimatorTests : IDisposable
         Animator.FadeTo(Idle, 0.1f);
 
         Assert.True(Animator is { Current: Idle, Time: > 1f });
-        Assert.Equal("The animator of \"Wren\" has no state \"M_Idle standing\".", Assert.Single(_game.Log, line => line.Kind == LogKind.Warning).Text);
+        Assert.Equal("The animator of \"Wren\" has no state \"M_Idle standing\".",
+            Assert.Single(_game.Log, line => line.Kind == LogKind.Warning).Text);
     }
 
     [Fact]

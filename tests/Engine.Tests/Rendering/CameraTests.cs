@@ -29,7 +29,8 @@ public sealed class CameraTests
     [InlineData("0 90 0", 5, 0, -1, 322.5f, 487.5f, 5)]
     [InlineData("90 0 0", 0, -5, 2, 225, 682.5f, 5)]
     [InlineData("0 0 0", 0, 0, -3, 225, 487.5f, -3)]
-    public void World_points_become_pixels_from_the_bottom_left_and_back(string rotation, float x, float y, float z, float left, float up, float depth)
+    public void World_points_become_pixels_from_the_bottom_left_and_back(string rotation, float x, float y, float z, float left, float up,
+        float depth)
     {
         using var game = Start($"""<object name="View" rotation="{rotation}" scale="3"><Camera fieldOfView="90" framedAspect="0"/></object>""");
         var camera = game.Find<Camera>("View");

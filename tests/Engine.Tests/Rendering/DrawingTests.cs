@@ -74,6 +74,22 @@ public sealed class DrawingTests
             mesh => Assert.Equal((!isLight, isLight), (mesh.Uploaded is not null, mesh.LightTwin!.Uploaded is not null)));
     }
 
+    [Theory]
+    [InlineData(1, 0.05f, true)]
+    [InlineData(3, 0.5f, false)]
+    [InlineData(1, 0.03f, false)]
+    public void Only_lasting_slowness_counts_as_lag(int every, float seconds, bool lags)
+    {
+        using var game = Start("");
+        var watch = new LagWatch();
+        for (var frame = 0; frame < 600; frame++)
+        {
+            watch.Count(frame % every == 0 ? seconds : 0.016f);
+        }
+
+        Assert.Equal(lags, watch.IsLagging);
+    }
+
     [Fact]
     public void Lamps_overrides_and_cameras_reach_only_what_they_are_meant_for()
     {
@@ -97,7 +113,8 @@ public sealed class DrawingTests
         using var game = Start(Empty + """<object name="Sign" scale="2"><MeshRenderer primitive="Quad"/></object>""");
         var texture = new Texture(2, 2);
         texture.Fill([new Colour(1, 0, 0), new Colour(0, 1, 0), new Colour(0, 0, 1), Colour.Clear]);
-        game.Find<MeshRenderer>("Sign").SharedMaterial = new Material { Glow = 1, Surface = Surface.Cutout, Textures = { [ShaderNames.Texture] = texture } };
+        game.Find<MeshRenderer>("Sign").SharedMaterial =
+            new Material { Glow = 1, Surface = Surface.Cutout, Textures = { [ShaderNames.Texture] = texture } };
 
         Assert.True(ColourAt(game, new(-0.8f, -0.8f, 0)) is { Red: > 200, Green: < 100 });
         Assert.True(ColourAt(game, new(-0.8f, 0.8f, 0)) is { Blue: > 200, Red: < 100 });

@@ -21,7 +21,8 @@ public sealed class ModelTests
 
         var outfit = game.Find<SkinnedRenderer>("Rest/Person/OutfitMesh");
         var point = new Vector3(0.3f, 1f, 0.1f);
-        Assert.All(Enumerable.Range(0, outfit.Bones.Length), bone => AssertNear(point * 0.965f, Vector3.Transform(point, outfit.SkinMatrix(bone))));
+        Assert.All(Enumerable.Range(0, outfit.Bones.Length), bone =>
+            AssertNear(point * 0.965f, Vector3.Transform(point, outfit.SkinMatrix(bone))));
     }
 
     [Fact]
@@ -43,10 +44,12 @@ public sealed class ModelTests
     public void Every_model_imports_with_its_light_twin()
     {
         using var game = Start("");
-        var models = "people outfits props places".Split(' ').SelectMany(kind => Packaged.List($"art/{kind}")).Select(Assets.Load<Model>).OfType<Model>().ToArray();
+        var models = "people outfits props places".Split(' ').SelectMany(kind =>
+            Packaged.List($"art/{kind}")).Select(Assets.Load<Model>).OfType<Model>().ToArray();
 
         Assert.True(models.Length > 150);
-        Assert.All(models.Where(model => Assets.Exists(model.Address + "_light")).SelectMany(model => model.Meshes), mesh => Assert.NotNull(mesh.LightTwin));
+        Assert.All(models.Where(model => Assets.Exists(model.Address + "_light")).SelectMany(model => model.Meshes), mesh =>
+            Assert.NotNull(mesh.LightTwin));
         Assert.Empty(game.Errors);
     }
 
@@ -57,7 +60,8 @@ public sealed class ModelTests
         foreach (var mesh in Enum.GetValues<Primitive>().Select(Primitives.Of).Append(Assets.Require<Model>("art/props/crate").Meshes[0]))
         {
             var inverted = mesh.Indices.ToArray().Chunk(3).Select(corners => corners.Select(i => mesh.Vertices[i]).ToArray())
-                .Count(v => Vector3.Dot(Vector3.Cross(v[1].Position - v[0].Position, v[2].Position - v[0].Position), v[0].Normal + v[1].Normal + v[2].Normal) < -1e-7f);
+                .Count(v => Vector3.Dot(Vector3.Cross(v[1].Position - v[0].Position, v[2].Position - v[0].Position),
+                    v[0].Normal + v[1].Normal + v[2].Normal) < -1e-7f);
             Assert.True(inverted == 0, $"{mesh.Name} has {inverted} triangles inside out.");
         }
     }
@@ -100,7 +104,8 @@ public sealed class ModelTests
         foreach (var person in new[] { game.Find("Hero"), twin })
         {
             var meshes = person.AllInChildren<SkinnedRenderer>();
-            var (gown, hair) = (Assert.Single(meshes, mesh => mesh.Name == "OutfitMesh"), Assert.Single(meshes, mesh => mesh.Name == "HairMesh"));
+            var (gown, hair) =
+                (Assert.Single(meshes, mesh => mesh.Name == "OutfitMesh"), Assert.Single(meshes, mesh => mesh.Name == "HairMesh"));
             Assert.Equal(hair.Bones, gown.Bones);
             Assert.All(gown.Bones, bone => Assert.True(bone!.IsWithin(person.Placement)));
             Assert.Equal(["Body_Dark", "Cloth"], gown.Materials.Select(material => material!.Name).Order());

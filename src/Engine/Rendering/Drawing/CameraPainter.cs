@@ -26,9 +26,9 @@ internal sealed class CameraPainter
         _noVertices = device.Own(GpuKind.VertexArray, _gl.GenVertexArray());
     }
 
-    public void Draw(Camera camera, uint framebuffer)
+    public void Draw(Camera camera, uint framebuffer, RenderQuality quality)
     {
-        var (pixels, quality) = (camera.PixelRect, RenderQuality.Of(_device));
+        var pixels = camera.PixelRect;
         var scale = MathF.Min(1f, MathF.Sqrt(quality.MostPixels / (pixels.Width * pixels.Height)));
         var (width, height) = (Math.Max(1, Maths.Round(pixels.Width * scale)), Math.Max(1, Maths.Round(pixels.Height * scale)));
         var work = WorkBufferFor(width, height, quality.Samples);
@@ -58,7 +58,8 @@ internal sealed class CameraPainter
         _gl.Enable(EnableCap.Blend);
         _gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
         _compose.Use();
-        _compose.Set("u_used", new Vector4(width, height, width - 0.5f, height - 0.5f) / new Vector4(work.Width, work.Height, work.Width, work.Height));
+        _compose.Set("u_used",
+            new Vector4(width, height, width - 0.5f, height - 0.5f) / new Vector4(work.Width, work.Height, work.Width, work.Height));
         FillViewport();
     }
 

@@ -3,7 +3,8 @@ using System.Runtime.InteropServices;
 namespace Engine.Rendering.Drawing;
 
 /// <summary>One section of one mesh, to be drawn.</summary>
-internal readonly record struct DrawItem(MeshRenderer Renderer, Mesh Mesh, int Section, Material Material, Bounds Bounds, float Distance, bool IsLitCoarsely);
+internal readonly record struct DrawItem(MeshRenderer Renderer, Mesh Mesh, int Section, Material Material, Bounds Bounds, float Distance,
+    bool IsLitCoarsely);
 
 /// <summary>What a camera sees, in the order of drawing: solid things from near to far, then see-through ones from far to near.</summary>
 internal sealed class DrawList

@@ -53,8 +53,8 @@ internal sealed unsafe class MeshBuffers(GraphicsDevice device) : IDisposable
         {
             var isBytes = i >= 4;
             gl.EnableVertexAttribArray((uint)i);
-            gl.VertexAttribPointer(
-                (uint)i, widths[i], isBytes ? VertexAttribPointerType.UnsignedByte : VertexAttribPointerType.Float, i == 5, (uint)sizeof(Vertex), (void*)offset);
+            var type = isBytes ? VertexAttribPointerType.UnsignedByte : VertexAttribPointerType.Float;
+            gl.VertexAttribPointer((uint)i, widths[i], type, normalized: i == 5, (uint)sizeof(Vertex), (void*)offset);
             offset += widths[i] * (isBytes ? 1 : sizeof(float));
         }
     }

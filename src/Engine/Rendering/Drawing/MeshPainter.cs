@@ -35,7 +35,8 @@ internal sealed class MeshPainter(GraphicsDevice device, View view)
         foreach (ref readonly var item in items)
         {
             var (renderer, material) = (item.Renderer, item.Material);
-            var picture = renderer.Overrides?.Textures.GetValueOrDefault(ShaderNames.Texture) ?? material.Textures.GetValueOrDefault(ShaderNames.Texture);
+            var picture = renderer.Overrides?.Textures.GetValueOrDefault(ShaderNames.Texture)
+                ?? material.Textures.GetValueOrDefault(ShaderNames.Texture);
             var region = picture.Alive() is { } source ? _textures.Bind(source) : null;
             var isSkinned = renderer is SkinnedRenderer && item.Mesh.BindPoses.Length > 0;
             var variant = (region is null ? 0 : Variant.Texture) | (material.Switches.Contains(ShaderNames.AlphaTest) ? Variant.Cutout : 0);
@@ -60,7 +61,9 @@ internal sealed class MeshPainter(GraphicsDevice device, View view)
     }
 
     private static float Number(in DrawItem item, string name, float otherwise) =>
-        item.Renderer.Overrides is { } overrides && overrides.Numbers.TryGetValue(name, out var own) ? own : item.Material.Numbers.GetValueOrDefault(name, otherwise);
+        item.Renderer.Overrides is { } overrides && overrides.Numbers.TryGetValue(name, out var own)
+            ? own
+            : item.Material.Numbers.GetValueOrDefault(name, otherwise);
 
     private static BlendingFactor Factor(in DrawItem item, string name, BlendFactor otherwise) =>
         Factors[Math.Clamp((int)Number(item, name, (float)otherwise), 0, Factors.Length - 1)];
@@ -107,7 +110,8 @@ internal sealed class MeshPainter(GraphicsDevice device, View view)
 
     private void Dress(ShaderProgram shader, in DrawItem item, bool isSkinned)
     {
-        var (source, destination) = (Factor(item, ShaderNames.SourceBlend, BlendFactor.One), Factor(item, ShaderNames.DestinationBlend, BlendFactor.Zero));
+        var (source, destination) =
+            (Factor(item, ShaderNames.SourceBlend, BlendFactor.One), Factor(item, ShaderNames.DestinationBlend, BlendFactor.Zero));
         var isOpaque = (source, destination) == (BlendingFactor.One, BlendingFactor.Zero);
         Switch(EnableCap.Blend, !isOpaque);
         Switch(EnableCap.CullFace, Number(item, ShaderNames.TwoSided, 0f) == 0f);
@@ -115,12 +119,17 @@ internal sealed class MeshPainter(GraphicsDevice device, View view)
             destination == BlendingFactor.One ? BlendingFactor.One : BlendingFactor.OneMinusSrcAlpha);
         _gl.DepthMask(Number(item, ShaderNames.WritesDepth, 1f) != 0f);
 
-        var colour = item.Renderer.Overrides is { } overrides && overrides.Colours.TryGetValue(ShaderNames.Colour, out var own) ? own : item.Material.Colour;
+        var colour = item.Renderer.Overrides is { } overrides && overrides.Colours.TryGetValue(ShaderNames.Colour, out var own)
+            ? own
+            : item.Material.Colour;
         var wash = view.Settings.WindowWash;
         shader.Set("u_base", colour.ToLinear());
         shader.Set("u_wash", wash.WithAlpha(wash.A * Number(item, ShaderNames.Window, 0f)).ToLinear());
         shader.Set("u_surface", new Vector4(
-            Number(item, ShaderNames.Glow, 0f), Number(item, ShaderNames.Scenery, isSkinned ? 0f : 1f), Number(item, ShaderNames.Cutoff, 0.5f), isOpaque ? 1f : 0f));
+            Number(item, ShaderNames.Glow, 0f),
+            Number(item, ShaderNames.Scenery, isSkinned ? 0f : 1f),
+            Number(item, ShaderNames.Cutoff, 0.5f),
+            isOpaque ? 1f : 0f));
     }
 
     private void Switch(EnableCap feature, bool on)

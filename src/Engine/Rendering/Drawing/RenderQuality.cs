@@ -10,11 +10,28 @@ namespace Engine.Rendering.Drawing;
 internal readonly record struct RenderQuality(int Samples, float MostPixels, float FullDetailFrom, float FineLightFrom)
 {
     // In software, light for each pixel costs more than all the rest, and four samples double what is left.
-    public static RenderQuality Of(GraphicsDevice device) => (device.IsSoftware, Screen.QualityLevel) switch
+    public static RenderQuality Of(GraphicsDevice device, bool isLagging) => (device.IsSoftware, Screen.QualityLevel) switch
     {
-        (true, 1) when Environment.ProcessorCount >= 4 => new(4, 450_000f, 120f, 260f),
+        (true, 1) when !isLagging => new(4, 450_000f, 120f, 260f),
         (true, _) => new(0, 450_000f, 200f, 400f),
         (false, 0) => new(2, 1_200_000f, 160f, 0f),
         _ => new(4, float.PositiveInfinity, 90f, 0f),
     };
+}
+
+/// <summary>Notices a machine that stays below 30 frames a second. Single hitches, such as a scene that loads, don't count.</summary>
+internal sealed class LagWatch
+{
+    private const int SlowFramesToLag = 60;
+
+    private int _slowFrames;
+
+    /// <summary>Once true it stays so; going back and forth would flicker.</summary>
+    public bool IsLagging => _slowFrames >= SlowFramesToLag;
+
+    public void Count(float frameSeconds)
+    {
+        var isSlow = frameSeconds > 1f / 29f && Screen.FrameCap is <= 0 or > 30;
+        _slowFrames = IsLagging ? _slowFrames : Math.Max(0, _slowFrames + (isSlow ? 1 : -1));
+    }
 }

@@ -47,9 +47,11 @@ internal sealed unsafe class ShaderProgram
     private static string Source(string file)
     {
         const string Include = "#include ";
-        using var reader = new StreamReader(typeof(ShaderProgram).Assembly.GetManifestResourceStream(file) ?? throw new FileNotFoundException(file));
+        using var reader =
+            new StreamReader(typeof(ShaderProgram).Assembly.GetManifestResourceStream(file) ?? throw new FileNotFoundException(file));
         var lines = reader.ReadToEnd().Split('\n');
-        return string.Join('\n', lines.Select(line => line.StartsWith(Include, StringComparison.Ordinal) ? Source(line[Include.Length..].Trim()) : line));
+        return string.Join('\n',
+            lines.Select(line => line.StartsWith(Include, StringComparison.Ordinal) ? Source(line[Include.Length..].Trim()) : line));
     }
 
     // Names are literals, so they can be told apart by reference.

@@ -24,7 +24,8 @@ internal sealed unsafe class SoftPainter
         for (var i = 0u; i < 3; i++)
         {
             _gl.EnableVertexAttribArray(i);
-            _gl.VertexAttribPointer(i, i < 2 ? 3 : 4, VertexAttribPointerType.Float, false, (uint)sizeof(SoftQuadBatch.Corner), (void*)(i * sizeof(Vector3)));
+            _gl.VertexAttribPointer(i, i < 2 ? 3 : 4, VertexAttribPointerType.Float, false, (uint)sizeof(SoftQuadBatch.Corner),
+                (void*)(i * sizeof(Vector3)));
         }
     }
 
@@ -48,9 +49,11 @@ internal sealed unsafe class SoftPainter
         var lamps = Maths.Clamp01(_view.Settings.Lamps);
         foreach (var light in Stage.Current.Lights)
         {
-            if (light is { Kind: LightKind.Lamp, Glow: > 0f } && Shows(light) && lamps * Maths.Clamp01(light.Intensity) is > 0f and var strength)
+            if (light is { Kind: LightKind.Lamp, Glow: > 0f } && Shows(light)
+                && lamps * Maths.Clamp01(light.Intensity) is > 0f and var strength)
             {
-                _batch.Add(light.Placement.Position, 2f * light.Glow, GlowColour.WithAlpha(GlowColour.A * strength), SoftShape.Glow, additive: true);
+                _batch.Add(light.Placement.Position, 2f * light.Glow, GlowColour.WithAlpha(GlowColour.A * strength), SoftShape.Glow,
+                    additive: true);
             }
         }
 

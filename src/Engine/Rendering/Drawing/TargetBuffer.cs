@@ -51,7 +51,8 @@ internal sealed class TargetBuffer : IDisposable
 
     private SKImage Lend()
     {
-        using var texture = new GRBackendTexture(Width, Height, false, new GRGlTextureInfo((uint)TextureTarget.Texture2D, Texture, (uint)InternalFormat.Rgba8));
+        using var texture = new GRBackendTexture(Width, Height, false,
+            new GRGlTextureInfo((uint)TextureTarget.Texture2D, Texture, (uint)InternalFormat.Rgba8));
         var image = SKImage.FromTexture(_device.Skia, texture, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888, SKAlphaType.Premul);
 #pragma warning disable CA1816 // The image's own finaliser would run on the wrong thread; this object's hands it to the right one.
         GC.SuppressFinalize(image);

@@ -18,7 +18,8 @@ internal sealed unsafe class TextureCache(GraphicsDevice device)
         var texture = device.Own(GpuKind.Texture, gl.GenTexture());
         gl.BindTexture(TextureTarget.Texture2D, texture.Id);
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 4);
-        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba,
+            PixelType.UnsignedByte, pixels);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.Linear);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
@@ -48,7 +49,8 @@ internal sealed unsafe class TextureCache(GraphicsDevice device)
 
         // An image's first row is its top one, so the region runs backwards.
         var part = source is Sprite sprite ? sprite.Region : SKRectI.Create(image.Width, image.Height);
-        return new Vector4(part.Left, part.Bottom, part.Width, -part.Height) / new Vector4(image.Width, image.Height, image.Width, image.Height);
+        return new Vector4(part.Left, part.Bottom, part.Width, -part.Height)
+            / new Vector4(image.Width, image.Height, image.Width, image.Height);
     }
 
     private GpuObject Upload(SKImage image)

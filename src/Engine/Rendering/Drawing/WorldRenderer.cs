@@ -7,6 +7,7 @@ namespace Engine.Rendering.Drawing;
 internal sealed class WorldRenderer
 {
     private readonly List<Camera> _cameras = [];
+    private readonly LagWatch _lag = new();
     private CameraPainter? _painter;
     private long _drawing;
 
@@ -30,6 +31,8 @@ internal sealed class WorldRenderer
 
         _cameras.Sort(static (a, b) => (a.Target is null, a.Order, a.InstanceId).CompareTo((b.Target is null, b.Order, b.InstanceId)));
         _drawing++;
+        _lag.Count(GameClock.RealDelta);
+        var quality = RenderQuality.Of(device, _lag.IsLagging);
         device.BeginGl();
         try
         {
@@ -38,7 +41,7 @@ internal sealed class WorldRenderer
             {
                 if (!IsCovered(i))
                 {
-                    _painter.Draw(_cameras[i], _cameras[i].Target is { } target ? Prepare(target, device) : device.Framebuffer);
+                    _painter.Draw(_cameras[i], _cameras[i].Target is { } target ? Prepare(target, device) : device.Framebuffer, quality);
                 }
             }
         }
@@ -55,7 +58,8 @@ internal sealed class WorldRenderer
         for (var i = index + 1; i < _cameras.Count; i++)
         {
             var later = _cameras[i];
-            if (later.Target == target && (later.Background == CameraBackground.Sky || later.ClearColour.A >= 1f) && later.PixelRect.Intersect(pixels) == pixels)
+            if (later.Target == target && (later.Background == CameraBackground.Sky || later.ClearColour.A >= 1f)
+                && later.PixelRect.Intersect(pixels) == pixels)
             {
                 return true;
             }

@@ -21,8 +21,10 @@ internal static class ClipReader
             var output = sampler.Int("output");
             var (kind, values) = target.Text("path") switch
             {
-                "rotation" => (TrackKind.Rotation, Array.ConvertAll(file.Values<Quaternion>(output).ToArray(), key => Mirror.Of(key).AsVector4())),
-                "translation" => (TrackKind.Position, Array.ConvertAll(file.Values<Vector3>(output).ToArray(), key => Mirror.Of(key).AsVector4())),
+                "rotation" => (TrackKind.Rotation,
+                    Array.ConvertAll(file.Values<Quaternion>(output).ToArray(), key => Mirror.Of(key).AsVector4())),
+                "translation" =>
+                    (TrackKind.Position, Array.ConvertAll(file.Values<Vector3>(output).ToArray(), key => Mirror.Of(key).AsVector4())),
                 "scale" => (TrackKind.Scale, Array.ConvertAll(file.Values<Vector3>(output).ToArray(), key => key.AsVector4())),
                 _ => (default, []),
             };
@@ -37,7 +39,7 @@ internal static class ClipReader
             Name = animation.Text("name"),
             Loops = extras.Flag("loop"),
             Speed = extras.Number("speed"),
-            Events = [.. extras.List("events").Select(item => new ClipEvent(item.Number("time"), item.Text("call"))).OrderBy(item => item.Time)],
+            Events = [.. extras.List("events").Select(item => new ClipEvent(item.Number("time"), item.Text("call"))).OrderBy(e => e.Time)],
         };
     }
 }

@@ -92,7 +92,8 @@ internal sealed class GlbFile : IDisposable
             {
                 1 => bytes[at] / divisor,
                 2 => (bytes[at] | (bytes[at + 1] << 8)) / divisor,
-                _ => type == Float ? BinaryPrimitives.ReadSingleLittleEndian(bytes[at..]) : BinaryPrimitives.ReadUInt32LittleEndian(bytes[at..]),
+                _ => type == Float ? BinaryPrimitives.ReadSingleLittleEndian(bytes[at..])
+                    : BinaryPrimitives.ReadUInt32LittleEndian(bytes[at..]),
             };
         }
 

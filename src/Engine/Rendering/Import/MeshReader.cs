@@ -82,7 +82,8 @@ internal static class MeshReader
 
             if (!bones.IsEmpty)
             {
-                (vertex.Bones, vertex.Weights) = (Pack(Vector4.Min(bones[i], new Vector4(boneCount - 1))), Pack(Vector4.Round(weights[i] * 255f)));
+                (vertex.Bones, vertex.Weights) =
+                    (Pack(Vector4.Min(bones[i], new Vector4(boneCount - 1))), Pack(Vector4.Round(weights[i] * 255f)));
             }
 
             vertices.Add(vertex);

@@ -46,7 +46,8 @@ internal sealed class ModelImporter : IAssetImporter
             return node with
             {
                 Mesh = meshes[number] ??= MeshReader.Read(file, meshSources[number], ReadBindPoses(file, skin)),
-                Materials = Array.ConvertAll(meshSources[number].List("primitives"), part => materials.ElementAtOrDefault(part.Int("material")) ?? new()),
+                Materials = Array.ConvertAll(meshSources[number].List("primitives"), part =>
+                    materials.ElementAtOrDefault(part.Int("material")) ?? new()),
                 Bones = skin.Ints("joints"),
             };
         });
