@@ -73,7 +73,7 @@ internal sealed class CameraMixer(Camera camera, CameraTrack.Shot[] shots, Stagi
             (_from, _to) = (from?.Bind(stage, shot.At), shot.To?.Bind(stage, shot.At));
             _look = look is { } first ? new Subject(first.Bind(stage, shot.At)) : null;
             _lookTo = shot.LookTo is { } last ? new Subject(last.Bind(stage, shot.At)) : null;
-            _fov = shot.Fov ?? _from?.Anchor.Owner.Get<VirtualCamera>()?.FieldOfView
+            _fov = shot.Fov ?? _from?.Anchor.Owner.Get<VirtualCamera>()?.FieldOfViewOnStage
                 ?? (shot.Size == ShotSize.Wide ? WideLens : Camera.StageFieldOfView);
         }
 
