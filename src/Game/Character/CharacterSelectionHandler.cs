@@ -2,4 +2,7 @@ namespace Game.Character;
 
 public sealed class CharacterSelectionHandler : Component
 {
+    public static event Action<BodyType>? OnBodyTypeSelected { add { } remove { } }
+
+    public static BodyType SelectedBodyType => HeroBodies.Stored ?? BodyType.CAUCASIAN;
 }

@@ -2,4 +2,11 @@ namespace Game.DayPlay.DayEnd;
 
 public sealed class DayCompleteHandler : Component
 {
+    public int startConversationId;
+
+    public Task ShowDayCompleteUI() => Task.CompletedTask;
+
+    public void PlayWakeUp() { }
+
+    public void CheckStartWalkingSimulator() { }
 }

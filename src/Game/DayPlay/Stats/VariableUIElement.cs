@@ -2,4 +2,5 @@ namespace Game.DayPlay.Stats;
 
 public sealed class VariableUIElement : Component
 {
+    public int currentValue;
 }

@@ -1,0 +1,5 @@
+namespace Game.Content.Environments;
+
+public abstract class BaseEnviromentManager : Component
+{
+}

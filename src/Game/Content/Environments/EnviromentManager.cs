@@ -1,0 +1,5 @@
+namespace Game.Content.Environments;
+
+public sealed class EnviromentManager : Component
+{
+}

@@ -1,0 +1,6 @@
+namespace Game.DayPlay.Chat;
+
+public sealed class AdvanceButton : Component
+{
+    public void ToggleShowElipsis(bool show) { }
+}

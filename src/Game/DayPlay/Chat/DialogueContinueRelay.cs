@@ -1,0 +1,6 @@
+namespace Game.DayPlay.Chat;
+
+public sealed class DialogueContinueRelay : Component
+{
+    public static void SendFromTimeline() => Dialogue.Continue();
+}

@@ -1,0 +1,8 @@
+namespace Game.Minigames.Rides;
+
+public sealed class DelivaryMinigameController : Component
+{
+    public void StartMiniGame(int index) { }
+
+    public void CompleteMiniGame() { }
+}

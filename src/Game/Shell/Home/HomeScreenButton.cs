@@ -1,0 +1,6 @@
+namespace Game.Shell.Home;
+
+public sealed class HomeScreenButton : Component
+{
+    public void EnableButton() { }
+}
