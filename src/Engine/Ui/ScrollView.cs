@@ -43,6 +43,22 @@ public sealed class ScrollView : UiComponent, IDragHandler, IWheelHandler, ILayo
         set => (_motions[0].Velocity, _motions[1].Velocity) = (-value.X, -value.Y);
     }
 
+    /// <summary>While set, code places the content, even past its ends. Setting it ends a drag; a new drag or the wheel clears it.</summary>
+    [NotAuthored]
+    public bool IsSteered
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value)
+            {
+                LetGo(glides: false);
+                StopMovement();
+            }
+        }
+    }
+
     public bool IsDragging => _motions[0].IsDragged;
 
     /// <summary>The rectangle that the content is seen through.</summary>
@@ -66,7 +82,7 @@ public sealed class ScrollView : UiComponent, IDragHandler, IWheelHandler, ILayo
 
     void IDragHandler.OnDragBegin(PointerEvent press)
     {
-        press.ClickAllowed = false;
+        press.ClickAllowed = IsSteered = false;
         _pointer = Viewport.PointFromScreen(press.Position);
         _motions[0].Grab(Offset.X);
         _motions[1].Grab(Offset.Y);
@@ -94,6 +110,7 @@ public sealed class ScrollView : UiComponent, IDragHandler, IWheelHandler, ILayo
             return false;
         }
 
+        IsSteered = false;
         _motions[axis].Turn(WheelStep * (axis == 1 ? notches.Y : notches.X - notches.Y));
         return true;
     }
@@ -114,6 +131,11 @@ public sealed class ScrollView : UiComponent, IDragHandler, IWheelHandler, ILayo
 
     private void Advance(float seconds)
     {
+        if (IsSteered)
+        {
+            return;
+        }
+
         var offset = Offset;
         for (var axis = 0; axis < 2; axis++)
         {

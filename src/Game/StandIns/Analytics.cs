@@ -81,3 +81,16 @@ public static class FirebaseEventClass
 {
     public static void GameFlowFirebaseEvent(string stepName) => Reports.Note([stepName]);
 }
+
+public sealed class ChoiceFieldEventDispatcher
+{
+    public static ChoiceFieldEventDispatcher Instance => Session.State<ChoiceFieldEventDispatcher>();
+
+    public void OnConversationLine(DialogueLine line)
+    {
+        if (line.Entry.Fields.Find(EntryFields.ChoiceIndex) is { } index)
+        {
+            Reports.Note([index.Value, TextGameUIController.currencyName, TextGameUIController.currencyAmount], "ChoiceSelected");
+        }
+    }
+}

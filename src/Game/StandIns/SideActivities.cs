@@ -7,3 +7,12 @@ public sealed class OutfitPicker : Component
 {
     public void ShowOutfitPickupScreen() { }
 }
+
+public sealed class BusinessHandler : Component
+{
+    /// <summary>A kind of business, of which the chat shows the icon.</summary>
+    public sealed class BusinessType
+    {
+        public Sprite? businessIcon;
+    }
+}

@@ -4,6 +4,8 @@ public sealed class DayCompleteHandler : Component
 {
     public int startConversationId;
 
+    public static bool isStartButtonClick { get; set; }
+
     public Task ShowDayCompleteUI() => Task.CompletedTask;
 
     public void PlayWakeUp() { }

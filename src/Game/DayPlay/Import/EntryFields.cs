@@ -36,6 +36,9 @@ public static class EntryFields
     /// <summary>What an answer can be paid with. Of several flags on one entry, the first in this order is the one reported.</summary>
     public static IReadOnlyList<string> Currencies { get; } = ["DIAMOND", "REPUTATION", "POWER", "CASH", "HP", Video];
 
+    /// <summary>False for a step of the script, which nobody says.</summary>
+    public static bool HasBubble(this DialogueEntry entry) => entry.ActorId != DialogueContract.SilentActorId && entry.DialogueText.Length > 0;
+
     public static bool IsPaidBy(this DialogueEntry entry, string currency) => entry.Fields.Flag(PaidBy + currency);
 
     /// <summary>The size of the stat's change; 0 when the entry has none.</summary>

@@ -1,0 +1,83 @@
+namespace Game.DayPlay.Chat;
+
+// The presses of auto-play. Their times are real seconds.
+public sealed partial class AdvanceButton
+{
+    private const string ClickSound = "button";
+
+    public bool autoAdvance = true;
+
+    /// <summary>Before a press, at speed 1.</summary>
+    public float autoAdvanceDelay = 0.3f;
+
+    /// <summary>After the fill, before a line that did not move on is pressed again.</summary>
+    public float autoAdvanceRetry = 1.5f;
+
+    public SceneObject[] hideWithNextWhenAuto = [];
+
+    private double? _readySince;
+    private DialogueEntry? _lastAutoPressedEntry;
+    private double _lastAutoPressTime;
+    private List<Typewriter>? _typewriters;
+    private OpacityGroup[]? _parentGroups;
+    private OpacityGroup? _autoPlayHideGroup;
+
+    public static bool IsAutoAdvanceEnabled() => AutoPlaySettings.IsAutoAdvancing;
+
+    public static void ReloadAutoAdvanceSetting() => AutoPlaySettings.Reload();
+
+    /// <summary>A button hidden this way is still pressed by auto-play.</summary>
+    public void SetHiddenForAutoPlay(bool hidden)
+    {
+        _autoPlayHideGroup = button.Owner.GetOrAdd<OpacityGroup>();
+        _autoPlayHideGroup.SetHidden(hidden);
+        foreach (var companion in hideWithNextWhenAuto)
+        {
+            companion.Alive()?.GetOrAdd<OpacityGroup>().SetHidden(hidden);
+        }
+    }
+
+    public bool IsHiddenForAutoPlay() => _autoPlayHideGroup.Alive() is { Opacity: < 0.5f };
+
+    protected override void OnFrame()
+    {
+        if (!autoAdvance || !IsAutoAdvanceEnabled() || !CanAutoAdvance() || Dialogue.CurrentState?.Line.Entry is not { } entry)
+        {
+            _readySince = null;
+            return;
+        }
+
+        if (entry == _lastAutoPressedEntry && !GameClock.HasReached(ClockKind.Real, _lastAutoPressTime + fillDuration + autoAdvanceRetry))
+        {
+            return;
+        }
+
+        var readySince = _readySince ??= GameClock.RealNow;
+        if (GameClock.HasReached(ClockKind.Real, readySince + (autoAdvanceDelay / AutoPlaySettings.Speed)))
+        {
+            (_readySince, _lastAutoPressedEntry, _lastAutoPressTime) = (null, entry, GameClock.RealNow);
+            PressSilently();
+        }
+    }
+
+    private bool CanAutoAdvance() =>
+        !IsShowingElipsis() && button.IsLive && button.Interactable
+        && !OpacityGroups.AnyIsClear(_parentGroups ??= OpacityGroups.Above(button.Owner))
+        && Dialogue.WaitsForContinue && !IsTyping();
+
+    private bool IsTyping() =>
+        (_typewriters ??= Dialogue.Ui?.Owner.AllInChildren<Typewriter>(inactive: true))?.Exists(static writer => writer.IsTyping) ?? false;
+
+    private void PressSilently()
+    {
+        SoundManager.SuppressedSFX = ClickSound;
+        try
+        {
+            button.Click.Invoke();
+        }
+        finally
+        {
+            SoundManager.SuppressedSFX = null;
+        }
+    }
+}

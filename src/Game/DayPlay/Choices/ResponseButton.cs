@@ -1,0 +1,6 @@
+namespace Game.DayPlay.Choices;
+
+public sealed class ResponseButton : Component
+{
+    public void Reset() { }
+}
