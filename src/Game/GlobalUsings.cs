@@ -38,6 +38,7 @@ global using Game.DayPlay.Stats;
 global using Game.Minigames.Rides;
 global using Game.Shell;
 global using Game.Shell.Audio;
+global using Game.Shell.Behaviours;
 global using Game.Shell.Boot;
 global using Game.Shell.Data;
 global using Game.Shell.Helpers;

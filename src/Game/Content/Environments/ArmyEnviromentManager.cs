@@ -1,5 +1,0 @@
-namespace Game.Content.Environments;
-
-public sealed class ArmyEnviromentManager : BaseEnviromentManager
-{
-}

@@ -1,5 +1,0 @@
-namespace Game.Content.Environments;
-
-public abstract class BaseEnviromentManager : Component
-{
-}
