@@ -83,14 +83,14 @@ public sealed partial class DayDownloadProgressView
             return _lifeChaptersButton;
         }
 
-        if (errorScreen.retry_Button.Placement.Parent is not { Parent: { } holder } box || box.Owner.Get<UiRect>() is not { } source)
+        if (errorScreen.retry_Button.Placement.Parent.Alive()?.Owner.Get<UiRect>() is not { } source || source.Placement.Parent.Alive() is not { } holder)
         {
             return null;
         }
 
         // Made outside the scene, so that its localised labels are gone before they could wake.
         var workshop = SceneObject.Detached("Workshop");
-        var copy = Things.Clone(box.Owner, workshop.Placement);
+        var copy = Things.Clone(source.Owner, workshop.Placement);
         copy.SetActive(false);
         copy.Name = "Ruvo Rodidido Image";
         copy.AllInChildren<LocalisedLabel>(inactive: true).ForEach(Things.DestroyNow);
