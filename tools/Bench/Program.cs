@@ -8,12 +8,12 @@ if (args is [BareWindow.Option, .. var wantsFrames])
 }
 
 var courses = Course.AllIn(Path.Combine(ProjectFolders.Root, "tools", "Bench", "courses"));
-var known = courses.SelectMany(course => course.Names).Distinct().ToList();
+var known = courses.SelectMany(course => course.Names).Concat(FrameworkMeasures.Names).Distinct().ToList();
 if (args is not [var game, .. var wanted] || wanted.Except(known).Any())
 {
     Console.Error.WriteLine($"""
         usage: ./bench [NAME...]
-        Prints one JSON line a measure; its ratio is to a bare window, measured in the same run.
+        Prints one JSON line a measure; its ratio is to a bare window (for JSON: to the standard library), measured in the same run.
         A name is a measure or a scene: {string.Join(' ', known)}
         """);
     return args.Contains("--help") ? 0 : 2;
@@ -21,6 +21,14 @@ if (args is not [var game, .. var wanted] || wanted.Except(known).Any())
 
 try
 {
+    if (wanted.Length == 0 || FrameworkMeasures.Names.Intersect(wanted).Any())
+    {
+        foreach (var measure in FrameworkMeasures.Run().Where(measure => wanted.Length == 0 || wanted.Contains(measure.Name)))
+        {
+            Console.WriteLine(measure);
+        }
+    }
+
     foreach (var course in courses.Where(course => wanted.Length == 0 || course.Names.Intersect(wanted).Any()))
     {
         foreach (var measure in course.Run(game).Where(measure => wanted.Length == 0 || wanted.Contains(measure.Name) || wanted.Contains(measure.Scene)))

@@ -162,19 +162,16 @@ public static class ConfigTools
 
         foreach (var key in source.Properties.Keys)
         {
-            if ((firstCheck?.GetProperty(key) ?? secondCheck?.GetProperty(key)) is { } leaf)
-            {
-                counter.Properties[key] = leaf;
-            }
-            else if ((firstCheck?.PropertyTrees.GetValueOrDefault(key), secondCheck?.PropertyTrees.GetValueOrDefault(key)) is var (first, second)
-                && (second ?? first) is { } lost)
+            var (first, second) = (firstCheck?.PropertyTrees.GetValueOrDefault(key), secondCheck?.PropertyTrees.GetValueOrDefault(key));
+            var leaf = firstCheck?.GetProperty(key) ?? (first is null ? secondCheck?.GetProperty(key) : null);
+            if (leaf is null && (second ?? first) is { } wiped)
             {
                 // A null wipes out a whole sub-tree; only the sub-tree itself brings it back.
-                counter.PropertyTrees[key] = ThreeWayMerge(lost, first, second);
+                counter.PropertyTrees[key] = ThreeWayMerge(wiped, first, second);
             }
             else
             {
-                counter.Properties[key] = JsonProperty.Null();
+                counter.Properties[key] = leaf ?? JsonProperty.Null();
             }
         }
 

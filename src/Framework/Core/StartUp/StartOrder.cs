@@ -41,11 +41,9 @@ internal sealed class StartOrder<T>(List<CoreServiceInitializer<T>> records, Lis
             Log.Error(() => Complaint(record, required));
         }
 
-        // Chosen services that declare nothing would otherwise wait for themselves, and for each other.
-        var isChosen = configurableTypes.Contains(record.ServiceIdentifyingType);
-        var ordering = ProvidersOf(record.RequiredServices ?? configurableTypes)
-            .Where(other => record.RequiredServices is not null || !isChosen || other.RequiredServices is not null);
-        return ProvidersOf(record.InitializeAfterServices ?? []).Concat(ordering);
+        // A chosen service that declares nothing must not wait for the chosen ones: it is one of them.
+        var ordering = record.RequiredServices ?? (configurableTypes.Contains(record.ServiceIdentifyingType) ? [] : configurableTypes);
+        return ProvidersOf(record.InitializeAfterServices ?? []).Concat(ProvidersOf(ordering));
     }
 
     private string Complaint(CoreServiceInitializer<T> record, IReadOnlyList<Type> required)

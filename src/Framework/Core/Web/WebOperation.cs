@@ -19,22 +19,12 @@ public abstract class WebOperation
     private protected void Cancel() => _cancellation.Cancel();
 
     /// <summary>Hands the result to <paramref name="finish"/> on a worker; none when cancelled.</summary>
-    private protected void Start(HttpRequest request, Action<HttpResult?> finish)
-    {
-        // Counted until the events are raised or queued, so that a test's next frame finds them.
-        var running = BackgroundWork.Begin();
+    private protected void Start(HttpRequest request, Action<HttpResult?> finish) =>
         Http.SendAsync(request, _cancellation.Token).ContinueWith(
-            sent =>
-            {
-                using (running)
-                {
-                    finish(sent.IsCompletedSuccessfully ? sent.GetAwaiter().GetResult() : null);
-                }
-            },
+            sent => finish(sent.IsCompletedSuccessfully ? sent.GetAwaiter().GetResult() : null),
             CancellationToken.None,
-            TaskContinuationOptions.None,
+            TaskContinuationOptions.ExecuteSynchronously, // While the request still counts as background work, which tests wait for.
             TaskScheduler.Default).Forget();
-    }
 
     private protected void RaiseOutcome(bool success, Action? succeeded)
     {

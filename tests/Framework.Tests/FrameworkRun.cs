@@ -1,0 +1,42 @@
+using Engine.Hosting;
+using Engine.Runtime;
+using Engine.Testing;
+using Kestrum;
+using Kestrum.Config;
+using Kestrum.Data.Config;
+using Kestrum.Utility;
+
+namespace Framework.Tests;
+
+/// <summary>Starts the framework alone, on a configuration given as text.</summary>
+internal static class FrameworkRun
+{
+    /// <summary>A configuration that lets every line through, and reports errors instead of throwing them.</summary>
+    public const string Talkative = """ "logger":{"releaseBuildFilterSettings":{"typeFilter":7}},"diagnostics":{"throwExceptions":false} """;
+
+    /// <param name="nodes">The inside of the configuration's object.</param>
+    /// <param name="types">Discovered behind the framework's own.</param>
+    public static GameHarness Start(string nodes = Talkative, params Type[] types) => GameHarness.Start(Setup(nodes, types));
+
+    public static GameSetup Setup(string nodes = Talkative, params Type[] types) => new()
+    {
+        Assemblies = [typeof(Core).Assembly, typeof(FrameworkRun).Assembly],
+        DataFolder = Package($"{{{nodes}}}"),
+        Prepare = () => Array.ForEach(types, Session.State<DiscoveredTypes>().Add),
+    };
+
+    /// <summary>What follows the beginning in each line that has it.</summary>
+    public static List<string> Lines(this GameHarness game, string beginning) =>
+        [.. game.Log.Where(line => line.Text.StartsWith(beginning, StringComparison.Ordinal)).Select(line => line.Text[beginning.Length..])];
+
+    /// <summary>A data folder with this configuration, beside the test's own files.</summary>
+    private static string Package(string config)
+    {
+        var hash = ConfigTools.GetChecksum(config);
+        var folder = Path.Combine(AppContext.BaseDirectory, "packages", hash);
+        Directory.CreateDirectory(Path.Combine(folder, "Core"));
+        File.WriteAllText(Path.Combine(folder, ConfigTools.RelativeConfigPath), config);
+        File.WriteAllText(Path.Combine(folder, ConfigHash.ResourcePath), hash);
+        return folder;
+    }
+}

@@ -1,0 +1,119 @@
+using Engine.Runtime;
+using Engine.Testing;
+using Kestrum;
+using Kestrum.Pools;
+using Kestrum.Utility;
+using Kestrum.Vantry;
+using Kestrum.Workers;
+
+namespace Framework.Tests;
+
+public sealed class HostTests : IDisposable
+{
+    private readonly GameHarness _game = FrameworkRun.Start();
+    private readonly List<string> _heard = [];
+
+    private static IFramewrightHostService Host => Core.FramewrightHost ?? throw new InvalidOperationException("The core didn't start.");
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Answers_from_a_worker_follow_the_frame_event_and_survive_one_that_throws()
+    {
+        Host.Update += () => _heard.Add("frame");
+        ThreadUtility.RunMethodInThread(
+            () => ThreadUtility.ExecuteOnMainThread(() => throw new InvalidOperationException("Broken.")),
+            () => ThreadUtility.ExecuteOnMainThread(() => _heard.Add($"main: {MainThread.IsCurrent}")));
+
+        _game.Step();
+
+        Assert.Equal(["frame", "main: True"], _heard);
+        Assert.Single(_game.Errors);
+    }
+
+    [Theory]
+    [InlineData(0f, 0f, false, 1)]
+    [InlineData(0.11f, 1f, false, 7)]
+    [InlineData(0.11f, 0f, true, 7)]
+    [InlineData(0.11f, 0f, false, null)]
+    [InlineData(-1f, 1f, false, null)]
+    public void A_delayed_call_follows_its_clock(float delay, float scale, bool realTime, int? frames)
+    {
+        GameClock.Scale = scale;
+        _game.Step();
+        var (start, fired) = (GameClock.FrameNumber, (int?)null);
+        Action<Action, float> invoke = realTime ? Host.InvokeAfterRealtime : Host.InvokeAfter;
+
+        invoke(() => fired = (int)(GameClock.FrameNumber - start), delay);
+        _game.Step(120);
+
+        Assert.Equal(frames, fired);
+    }
+
+    [Fact]
+    public void A_cancelled_call_never_comes()
+    {
+        void Call() => _heard.Add("called");
+        Host.InvokeAfter(Call, 0.1f);
+
+        Host.CancelInvokeAfter(Call);
+        _game.Wait(1);
+
+        Assert.Empty(_heard);
+    }
+
+    [Fact]
+    public void An_idle_framework_allocates_nothing()
+    {
+        _game.Step(5);
+
+        Assert.Equal(0, _game.AllocatedPerFrame());
+    }
+
+    [Theory]
+    [InlineData("A B A", "A")]
+    [InlineData("A B -B C", "A C")]
+    [InlineData("A B C", "A B C")]
+    public void A_worker_leaves_out_pointless_tasks(string queued, string run)
+    {
+        var worker = new Worker<Chore>();
+        worker.Lock();
+        Array.ForEach(queued.Split(' '), name => worker.RegisterTask(new Chore(name, _heard)));
+
+        worker.Unlock();
+        Assert.Single(_heard);
+        _game.Step(10);
+
+        Assert.Equal(run, string.Join(' ', _heard));
+    }
+
+    [Fact]
+    public void A_pool_reuses_what_is_alive_and_destroys_the_surplus()
+    {
+        var pool = new PrefabObjectPool(new Engine.Objects.SceneObject("Coin")) { MaximumInactiveElements = 2 };
+        var coins = Enumerable.Range(0, 3).Select(_ => pool.Get()).OfType<Engine.Objects.SceneObject>().ToList();
+        coins.ForEach(pool.Release);
+        Engine.Objects.Things.Destroy(coins[1]);
+        _game.Step();
+
+        Assert.True(coins[2].IsDestroyed);
+        Assert.Same(coins[0], pool.Get());
+        Assert.Equal((1, 1, 0), (pool.Count, pool.Active, pool.Inactive));
+    }
+
+    private sealed class Chore(string name, List<string> done) : Kestrum.Workers.Task
+    {
+        private string Name => name;
+
+        public override void Execute()
+        {
+            base.Execute();
+            done.Add(name);
+            Host.InvokeAfter(Success, 0);
+        }
+
+        public override bool WouldCancel(Kestrum.Workers.Task task) => name == "-" + ((Chore)task).Name;
+
+        public override bool IsTheSameAs(Kestrum.Workers.Task task) => name == ((Chore)task).Name;
+    }
+}

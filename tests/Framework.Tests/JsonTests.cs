@@ -1,0 +1,209 @@
+using Engine.Testing;
+using Kestrum;
+using Kestrum.Config;
+using Kestrum.Serialization.Json;
+
+namespace Framework.Tests;
+
+public sealed class JsonTests : IDisposable
+{
+    private readonly GameHarness _game = FrameworkRun.Start(FrameworkRun.Talkative, typeof(Cat));
+
+    public enum Mood
+    {
+        Calm = 0,
+        Glad = 5,
+    }
+
+    public interface IPet;
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData(" { \"a\" : 1.50 , \"b\":1e3,\"c\":\"null\",\"d\":null, } trailing", """{"a":1.50,"b":1e3,"c":"null","d":null}""")]
+    [InlineData("""[1,{"a":[ ]},2]""", """[1,2,{"a":[]}]""")]
+    [InlineData("""{"a":abc def,"b":01}""", """{"a":"abc","b":"01"}""")]
+    [InlineData("""{"k\"\u0041":"\/\n\u200e é"}""", """{"k\"A":"/\n\u200e é"}""")]
+    [InlineData("""{"a":"x" y,"b":"\t" z}""", """{"a":"x","b":"\tz"}""")]
+    [InlineData("""{"a":1,"a":2}""", """{"a":1}""")]
+    [InlineData("""{"a":1,"b":{"c":2,"d":"cut""", """{"a":1,"b":{"c":2}}""")]
+    [InlineData("""{"a":"\""", "{}")]
+    [InlineData("", "{}")]
+    public void Text_is_read_leniently_and_written_compactly(string text, string written) =>
+        Assert.Equal(written, Json.GetJsonFromPropertyTree(Json.GetPropertyTreeFromJson(text)));
+
+    [Theory]
+    [InlineData("[1,]", "a value must come before it")]
+    [InlineData("""{"a":}""", "a value must come before it")]
+    [InlineData("{:1}", "JSON error at '1' '{:1}': Read a ':' character, but there is no key before it.")]
+    [InlineData("nonsense", "JSON error at '0' 'nonsense': Read a 'n' character, but because currently not parsing neither key, nor value")]
+    [InlineData("""{"a":1"}""", "but currently parsing unenquoted value")]
+    [InlineData("""{"a":"\q"}""", "The incoming character 'q' (113) is not a valid escaped character!")]
+    [InlineData("""{"a":"\u12x4"}""", "The incoming unicode sequence '0x12x4' can not be parsed to an integer!")]
+    public void Malformed_text_is_a_format_error(string text, string message) =>
+        Assert.Contains(message, Assert.Throws<InvalidJsonFormatException>(() => Json.GetPropertyTreeFromJson(text)).Message, StringComparison.Ordinal);
+
+    [Fact]
+    public void Nesting_ends_at_256_levels()
+    {
+        static string Nested(int levels) => string.Concat(Enumerable.Repeat("{\"next\":", levels)) + "null" + new string('}', levels);
+        var loop = new Sample();
+        loop.next = loop;
+
+        Assert.NotNull(Json.DeserializeFromString<Sample>(Nested(256)));
+        Assert.Throws<InvalidJsonFormatException>(() => Json.DeserializeFromString<Sample>(Nested(257)));
+        Assert.Throws<InvalidJsonFormatException>(() => Json.DeserializeFromString<Sample>(Nested(100_000)));
+        Assert.Contains("\"next\":null", Json.SerializeToString(loop), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void Records_are_written_by_their_annotations_and_read_back()
+    {
+        const string expected = """
+            {"text":"a\"b\n","n":-3,"quoted":"7","mood":5,"named":"Glad","letter":65,"reals":[1E+07,0.0001,1E-05,0.3333333,"NaN"],"money":1.50,
+            "moment":"2027-03-01T12:00:00","span":"1.02:00:00","grid":[[1,2],[3,4]],"byMood":{"Glad":["x",null]},
+            "pets":[{"core_InstanceType":"Framework.Tests.JsonTests+Cat, Framework.Tests","lives":9}],"_kept":1}
+            """;
+
+        var text = Json.SerializeToString(new Annotated().Filled());
+
+        Assert.Equal(expected.ReplaceLineEndings(""), text);
+        Assert.Equal(text, Json.SerializeToString(Json.DeserializeFromString<Annotated>(text)));
+        Assert.Empty(_game.Errors);
+    }
+
+    [Theory]
+    [InlineData("""{"core_InstanceType":"System.Text.StringBuilder"}""")]
+    [InlineData("""{"pet":{"core_InstanceType":"Kestrum.Vantry.FramewrightHostService"}}""")]
+    [InlineData("""{"any":{"core_InstanceType":"System.IO.MemoryStream"}}""")]
+    public void A_text_cannot_name_a_type_that_its_place_was_not_declared_for(string text)
+    {
+        var read = Json.DeserializeFromString(typeof(Sample), text);
+
+        Assert.Null(Assert.IsType<Sample>(read).pet);
+        Assert.Single(_game.Lines("Refused to create"));
+    }
+
+    [Fact]
+    public void A_value_of_the_wrong_type_costs_only_its_field()
+    {
+        var read = Json.DeserializeFromString<Sample>("""{"n":{"a":1},"text":[1],"mood":"Cross","numbers":"x","next":5,"real":"(1,000.5)"}""");
+
+        Assert.Equal(Json.SerializeToString(new Sample { real = -1000.5 }), Json.SerializeToString(read));
+        Assert.Equal(5, _game.Errors.Count);
+    }
+
+    [Fact]
+    public void The_direct_reader_and_the_tree_reader_agree_on_damaged_texts()
+    {
+        const string sound = """
+            {"n":12,"text":"a\tb","mood":"Glad","real":-1.5e3,"numbers":[1,2],"others":[null,{"n":1},{"map":{"k":2,"l":3}}],"next":{"text":"null"}}
+            """;
+        Assert.True(DirectRecordReader.TryRead(typeof(Sample), sound, default, out _));
+        var dice = new Random(1);
+        for (var round = 0; round < 4000; round++)
+        {
+            var at = dice.Next(sound.Length);
+            var text = sound.Remove(at, Math.Min(dice.Next(3), sound.Length - at)).Insert(at, dice.GetItems<string>(["", ",", "\"", " ", "}", "]", "0", ",null", "n", "\\", ":"], 1)[0]);
+
+            Assert.Equal(
+                (text, Outcome(() => Json.DeserializeFromPropertyTree<Sample>(Json.GetPropertyTreeFromJson(text)))),
+                (text, Outcome(() => Json.DeserializeFromString<Sample>(text))));
+        }
+
+        string Outcome(Func<Sample?> read)
+        {
+            try
+            {
+                return Json.SerializeToString(read());
+            }
+            catch (InvalidJsonFormatException failure)
+            {
+                return failure.Message;
+            }
+        }
+    }
+
+    [Fact]
+    public void Pretty_printing_leaves_strings_alone() =>
+        Assert.Equal("{\n\t\"a,\\\\\": [\n\t\t1,\n\t\t\"{\\\"\"\n\t]\n}", JsonUtility.PrettyPrintJson("""{"a,\\":[1,"{\""]}"""));
+
+    [Fact]
+    public void A_generic_field_is_written_from_its_owners_data()
+    {
+        var node = new GenericNode { pet = new Cat { lives = 3 } };
+        GenericData.FillGenericDataForObject(node);
+        node.UpdateIfDirty();
+
+        var written = Json.SerializeToString(new GenericNode { serializedGenericData = node.serializedGenericData });
+
+        Assert.Equal(3, Assert.IsType<Cat>(Json.DeserializeFromString<GenericNode>(written)?.pet).lives);
+    }
+
+    [Fact]
+    public void A_schema_describes_a_record_that_contains_itself()
+    {
+        var schema = JsonSchemaGenerator.Generate(typeof(Sample));
+
+        Assert.Equal([typeof(Sample)], schema.GetFieldDefinition("", typeof(List<Sample>))?.possibleTypes);
+        Assert.Equal([typeof(Cat)], schema.GetFieldDefinition("pet", typeof(Sample))?.possibleTypes);
+        Assert.Equal("5", Assert.IsType<EnumSchemaTypeDefinition>(schema.GetTypeDefinition(typeof(Mood))).values["Glad"]);
+        Assert.Equal(SchemaTypes.Decimal, schema.GetTypeDefinitionForRef("double")?.type);
+    }
+
+    public sealed class Cat : IPet
+    {
+        public int lives = 9;
+    }
+
+    public sealed class Sample
+    {
+        public int n;
+        public string? text;
+        public Mood mood;
+        public double real;
+        public int[]? numbers;
+        public List<Sample>? others;
+        public Dictionary<string, int>? map;
+        public Sample? next;
+        public IPet? pet;
+        public object? any;
+    }
+
+    public sealed class GenericNode : SerializedConfigNode
+    {
+        [GenericObject]
+        public IPet? pet;
+
+        public override string Key => "generic";
+    }
+
+    public sealed class Annotated
+    {
+        public string? text;
+        [SerializeToJsonAs("n")] public long number;
+        [SerializeToJsonAsString] public int quoted;
+        public Mood mood;
+        [SerializeToJsonAsString] public Mood? named;
+        public char letter;
+        public float[]? reals;
+        public decimal money;
+        public DateTime moment;
+        public TimeSpan span;
+        public int[,]? grid;
+        public Dictionary<Mood, List<string?>>? byMood;
+        public List<IPet>? pets;
+        [NonSerialized] public int skipped;
+        [DontSerializeToJson] public int alsoSkipped;
+        public Action? callback;
+        [SerializeToJson] private int _kept;
+
+        public Annotated Filled()
+        {
+            (text, number, quoted, mood, named, letter, money, _kept) = ("a\"b\n", -3, 7, Mood.Glad, Mood.Glad, 'A', 1.50m, _kept + 1);
+            (reals, moment, span) = ([1e7f, 0.0001f, 0.00001f, 1f / 3, float.NaN], new DateTime(2027, 3, 1, 12, 0, 0), TimeSpan.FromHours(26));
+            (grid, byMood, pets) = (new[,] { { 1, 2 }, { 3, 4 } }, new() { [Mood.Glad] = ["x", null] }, [new Cat()]);
+            return this;
+        }
+    }
+}

@@ -1,0 +1,51 @@
+using Kestrum;
+using Kestrum.Config;
+using Kestrum.FilteredLogger;
+
+namespace Framework.Tests;
+
+public sealed class LogTests
+{
+    [Fact]
+    public void Info_is_dropped_unbuilt_until_a_patch_lets_it_through()
+    {
+        using var game = FrameworkRun.Start(""" "logger":{} """);
+        Log.Info(() => throw new InvalidOperationException("Built for nobody."));
+        Log.WarningFormat("said {0} {1}", 1.5, "{x}");
+
+        ConfigTools.ApplyPatch("""{"logger":{"releaseBuildFilterSettings":{"typeFilter":"Info, Error"}}}""", permanent: false);
+        Log.InfoFormat("said {0}{1}{2}{3}", 1, 2, 3, 4);
+        Log.Warning("said nothing");
+
+        Assert.Equal(["1.5 {x}", "1234"], game.Lines("said "));
+    }
+
+    [Theory]
+    [InlineData(true, """{"category":"Framework","logTypeFilter":4}""", false)]
+    [InlineData(false, """{"category":"Framework","logTypeFilter":4}""", true)]
+    [InlineData(true, """{"category":"Frame","logTypeFilter":4}""", true)]
+    [InlineData(true, """{"category":"Framework","logTypeFilter":4},{"category":"Framework.Tests.LogTests"}""", true)]
+    [InlineData(true, """{"category":"Framework","minimumPriority":5}""", true)]
+    [InlineData(true, """{"category":"Framework","minimumPriority":6},{"category":"Framework"}""", false)]
+    public void The_most_specific_category_rule_decides(bool byCaller, string rules, bool passes)
+    {
+        using var game = FrameworkRun.Start(
+            $$""" "logger":{"releaseBuildFilterSettings":{"autogenerateCategories":"{{byCaller}}"},"customCategories":[{{rules}}]} """);
+
+        Log.Warning("said", priority: 5);
+
+        Assert.Equal(passes, game.Lines("said").Count == 1);
+    }
+
+    [Fact]
+    public void The_built_in_output_returns_when_its_replacement_goes()
+    {
+        using var game = FrameworkRun.Start(""" "logger":{"releaseBuildFilterSettings":{"typeFilter":0,"outputType":"System.String"}} """);
+        Assert.False(Log.CanDisplayLog(Severity.Error));
+
+        Log.RemoveConfig(Assert.IsAssignableFrom<ILoggerOutputConfig>(Core.LoggerConfigurator?.LoggerOutputConfig));
+        Log.Info("said once");
+
+        Assert.Single(game.Lines("said once"));
+    }
+}

@@ -1,0 +1,258 @@
+using Engine.Objects;
+using Engine.Runtime;
+using Engine.Testing;
+using Kestrum;
+using Kestrum.Config;
+using Kestrum.Initialization;
+using Kestrum.Utility;
+using Kestrum.Vantry;
+
+namespace Framework.Tests;
+
+public sealed class StartUpTests
+{
+    private const string Started = "Initialize service of type ";
+
+    [ServiceIdentifyingType]
+    public interface IShop : ICoreService;
+
+    [Obsolete("An alias under test.")]
+    public interface IOldShop : IShop;
+
+    [Fact]
+    public void Services_start_in_dependency_order_and_stop_in_exact_reverse()
+    {
+        using var game = FrameworkRun.Start(FrameworkRun.Talkative, typeof(IShop), typeof(NeedsShop), typeof(NeedsOldShop), typeof(Shop), typeof(Slow));
+        Assert.True(Core.IsInitializing);
+        Assert.NotNull(Core.GetService<NeedsShop>());
+        game.StepUntil(() => Core.IsInitialized);
+        var order = game.Lines(Started);
+
+        Core.Deinitialize();
+        game.Step();
+
+        Assert.Equal(["Slow", "Shop", "NeedsShop", "NeedsOldShop"], order.Where(name => name.Contains('+')).Select(name => name.Split('+')[1].Trim('\'')));
+        Assert.True(order.IndexOf($"'{typeof(FramewrightHostService)}'") < order.IndexOf($"'{typeof(Slow)}'"));
+        Assert.Equal(Enumerable.Reverse(order), game.Lines("Deinitialize service of type "));
+        Assert.Null(Core.GetService<IShop>());
+        Assert.Null(Core.FramewrightHost);
+        Assert.Null(Core.RemoteConfigHandler);
+        Assert.Null(Finder.FindActive("FramewrightHost"));
+        Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData("Missing required services: 'Framework.Tests.StartUpTests+IShop'.", typeof(NeedsShop))]
+    [InlineData("Missing required services: 'No.Such.Service'.", typeof(NeedsNobody))]
+    [InlineData("+IShop': 'Framework.Tests.StartUpTests+Shop', 'Framework.Tests.StartUpTests+OtherShop'", typeof(NeedsShop), typeof(Shop), typeof(OtherShop))]
+    [InlineData("Cycle: Egg - TypeCoreServiceInitializer`1 -> Hen - TypeCoreServiceInitializer`1 -> Egg", typeof(Egg), typeof(Hen))]
+    [InlineData("Service that failed to initialize is 'Framework.Tests.StartUpTests+Vital'", typeof(Vital))]
+    [InlineData("Service that failed to initialize is 'Framework.Tests.StartUpTests+Unbuildable'", typeof(Unbuildable))]
+    public void A_start_that_cannot_succeed_names_the_types_and_ends(string complaint, params Type[] services)
+    {
+        using var game = FrameworkRun.Start(FrameworkRun.Talkative, [typeof(IShop), .. services]);
+
+        Assert.Contains(game.Errors, line => line.Text.Contains(complaint, StringComparison.Ordinal));
+        Assert.True(Core.HasFailed);
+        Assert.False(Core.IsInitializing);
+        Assert.False(game.Finish(Core.InitializeAsync()));
+    }
+
+    [Fact]
+    public void A_corrupted_configuration_fails_the_start_instead_of_hanging_it()
+    {
+        using var game = FrameworkRun.Start("oops");
+
+        Assert.NotEmpty(game.Lines("Corrupted config file. Check config.json."));
+        Assert.True(Core.HasFailed);
+    }
+
+    [Fact]
+    public void A_retry_stops_what_the_failed_start_left_running()
+    {
+        using var game = FrameworkRun.Start(FrameworkRun.Talkative, typeof(Vital));
+        Session.State<Script>().IsMended = true;
+
+        Assert.True(game.Finish(Core.InitializeAsync()));
+        game.Step();
+
+        Assert.False(Core.HasFailed);
+        Assert.Single(Finder.All<HostFramewright>());
+    }
+
+    [Theory]
+    [InlineData("", typeof(Optional))]
+    [InlineData(""" "servicesFacade":{"ignoredInitializationFailureTypes":["Framework.Tests.StartUpTests+Vital"]} """, typeof(Vital))]
+    public void A_tolerated_failure_lets_the_rest_start(string nodes, Type failing)
+    {
+        using var game = FrameworkRun.Start(nodes, failing, typeof(OtherShop));
+
+        Assert.True(Core.IsInitialized);
+        Assert.True(Core.GetService<OtherShop>()?.IsInitialized);
+        Assert.Single(game.Lines("Exception while initializing services:"));
+    }
+
+    [Theory]
+    [InlineData("\"TRUE\"", true)]
+    [InlineData("false", false)]
+    [InlineData("\"yes\"", false)]
+    public void It_starts_by_itself_unless_told_otherwise(string setting, bool starts)
+    {
+        using var game = FrameworkRun.Start($$""" "servicesFacade":{"initializeCoreAutomatically":{{setting}}} """);
+
+        Assert.Equal(starts, Core.IsInitialized);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Services_wait_for_an_awaitable_handler_only_when_asked_to(bool waits)
+    {
+        using var game = FrameworkRun.Start(
+            $$""" "servicesFacade":{"remoteConfigHandlerTypeName":"{{typeof(Handler)}}","waitForRemoteConfig":"{{waits}}"} """, typeof(Handler));
+        Assert.Equal(waits, Core.FramewrightHost is null);
+
+        Assert.IsType<Handler>(Core.RemoteConfigHandler).Downloaded?.Invoke();
+
+        Assert.True(Core.IsInitialized);
+    }
+
+    [Fact]
+    public void The_default_handler_patches_from_a_configured_plugin_service()
+    {
+        using var game = FrameworkRun.Start(
+            $$$""" "servicesFacade":{"servicesConfig":{"pluginsServiceType":"{{{typeof(Plugins)}}}"}},"a":{"x":1} """, typeof(Plugins));
+        var plugins = Assert.IsType<Plugins>(Core.Plugins);
+        Assert.Equal("2", Core.Config.GetProperty("a/x")?.Value);
+
+        plugins.Download("""{"a":{"x":3}}""");
+
+        Assert.Equal("3", Core.Config.GetProperty("a/x")?.Value);
+    }
+
+    [Fact]
+    public void Discovery_keeps_test_assemblies_out_and_follows_former_names()
+    {
+        using var game = FrameworkRun.Start(FrameworkRun.Talkative, typeof(Hen2));
+
+        Assert.Empty(ReflectionUtility.GetInheritingTypes(typeof(IShop)));
+        Assert.False(ReflectionUtility.TryRegisterIgnoredAssembly("Late"));
+        Assert.Equal(typeof(Hen2[]), ReflectionUtility.GetTypeIncludingFormerNames("Old.Hen[]"));
+        Assert.Equal(typeof(Hen2), ReflectionUtility.GetTypeIncludingFormerNames("Old.Hen, Gone, Version=1.0.0.0, Culture=neutral, PublicKeyToken=null"));
+        Assert.Equal(typeof(List<Hen2>), ReflectionUtility.GetTypeIncludingFormerNames("System.Collections.Generic.List`1[[Old.Hen, Gone]], mscorlib"));
+    }
+
+    [Fact]
+    public void The_log_filter_still_follows_patches_after_a_stop_and_a_start()
+    {
+        using var game = FrameworkRun.Start();
+        Core.Deinitialize();
+        Core.Initialize();
+
+        ConfigTools.ApplyPatch("""{"logger":{"releaseBuildFilterSettings":{"typeFilter":4}}}""", permanent: false);
+        Log.Warning("unheard");
+
+        Assert.Empty(game.Lines("unheard"));
+    }
+
+    private sealed class Script
+    {
+        public bool IsMended { get; set; }
+    }
+
+    private abstract class Quiet : CoreService
+    {
+        protected override void Initialize()
+        {
+        }
+
+        protected override void Deinitialize()
+        {
+        }
+    }
+
+    [RequiredServices]
+    [InitializeAfterServices(typeof(Slow))]
+    private sealed class Shop : Quiet, IShop;
+
+    private sealed class OtherShop : Quiet, IShop;
+
+    [RequiredServices(typeof(IShop))]
+    private sealed class NeedsShop : Quiet;
+
+    [RequiredModules("Framework.Tests.StartUpTests+IOldShop, Framework.Tests")]
+    private sealed class NeedsOldShop : Quiet;
+
+    [RequiredServices("No.Such.Service")]
+    private sealed class NeedsNobody : Quiet;
+
+    [RequiredServices(typeof(Hen))]
+    private sealed class Egg : Quiet;
+
+    [RequiredServices(typeof(Egg))]
+    private sealed class Hen : Quiet;
+
+    [FormerlyKnownAs("Old.Hen")]
+    private sealed class Hen2;
+
+    private class Optional : Quiet
+    {
+        protected override void Initialize() => _ = Session.State<Script>().IsMended ? 0 : throw new InvalidOperationException("Broken.");
+    }
+
+    [ServiceInitializationConfiguration(true)]
+    private sealed class Vital : Optional;
+
+    [ServiceInitializationConfiguration(true)]
+    private sealed class Unbuildable : Quiet
+    {
+        public Unbuildable() => throw new InvalidOperationException("Broken.");
+    }
+
+    private sealed class Slow : AsyncCoreService
+    {
+        protected override void Initialize(Action<bool> callback) => Core.FramewrightHost?.InvokeAfterRealtime(() => callback(true), 0.5f);
+
+        protected override void Deinitialize(Action callback) => MainThread.Post(callback);
+    }
+
+    private sealed class Handler : IRemoteConfigHandler
+    {
+        public bool IsAwaitable => true;
+
+        public Action? Downloaded { get; private set; }
+
+        public void Initialize(Action? configDownloaded) => Downloaded = configDownloaded;
+
+        public void Deinitialize(Action? callback) => callback?.Invoke();
+    }
+
+    private sealed class Plugins : Quiet, IPluginsService, IPluginsConfiguration, IPluginsTracking, IPluginsSystem
+    {
+        private string _diff = """{"a":{"x":2}}""";
+
+        public event Action? NewConfigDownloaded;
+
+        public event Action? Initialized { add { } remove { } }
+
+        public event Action? DisableAllTouches { add { } remove { } }
+
+        public event Action? EnableAllTouches { add { } remove { } }
+
+        public IPluginsConfiguration Configuration => this;
+
+        public IPluginsTracking Tracking => this;
+
+        public IPluginsSystem System => this;
+
+        public string? GetParameter(string name) => name == "CORE_CONFIG_DIFF" ? _diff : null;
+
+        public void LogEvent(string eventName) => Log.Error(eventName);
+
+        public void Download(string diff)
+        {
+            _diff = diff;
+            NewConfigDownloaded?.Invoke();
+        }
+    }
+}

@@ -1,0 +1,67 @@
+using System.Globalization;
+using Kestrum.Localization;
+using Kestrum.ModuleInfo.Data;
+using Kestrum.Utility;
+
+namespace Framework.Tests;
+
+public sealed class UtilityTests
+{
+    [Theory]
+    [InlineData("hello WORLD. second LINE.", "Hello world. Second line.")]
+    [InlineData("  a. b", "A. B")]
+    [InlineData("a. .b", "A..B")]
+    public void Sentences_begin_with_a_capital(string text, string cased) =>
+        Assert.Equal(cased, TextUtility.ToSentenceCase(text, CultureInfo.InvariantCulture));
+
+    [Theory]
+    [InlineData("abc \u05D0", true)]
+    [InlineData("\u200F", true)]
+    [InlineData("\U0001F600\U00010800", true)]
+    [InlineData("abc\u200E \u0660", false)]
+    public void Right_to_left_letters_are_found(string text, bool found) => Assert.Equal(found, TextUtility.IsAnyCharacterRightToLeft(text));
+
+    [Theory]
+    [InlineData("0z", "10")]
+    [InlineData("9", "A")]
+    [InlineData("zz", "000")]
+    public void Identifiers_count_up_in_base_62(string previous, string next) => Assert.Equal(next, SimpleGuid.NextGuid(previous));
+
+    [Theory]
+    [InlineData("2.3.1.0.7/beta", "2.3.1.0")]
+    [InlineData("abc", "0.0.0")]
+    public void A_module_version_is_cut_to_four_numbers(string text, string version) =>
+        Assert.Equal(version, new CoreModuleData { version = text }.Version.ToString());
+
+    [Fact]
+    public void Files_are_never_moved_over_others_nor_written_into_the_package()
+    {
+        const TargetDirectory cache = TargetDirectory.Cache;
+        using var game = FrameworkRun.Start();
+        FileUtility.WriteTextFile("deep/a.txt", "abc", cache);
+        FileUtility.WriteTextFileAsync("b.txt", "b", cache);
+        game.Step();
+
+        Assert.False(FileUtility.MoveFile("deep/a.txt", "b.txt", cache));
+        Assert.False(FileUtility.WriteTextFile("a.txt", "a", TargetDirectory.StreamingAssets));
+        Assert.True(FileUtility.MoveFile("deep/a.txt", "other/a.txt", cache));
+        Assert.Null(FileUtility.ReadTextFile("deep/a.txt", cache));
+        Assert.Equal("900150983cd24fb0d6963f7d28e17f72", CryptographyUtility.MD5(FileUtility.ReadBinaryFile("other/a.txt", cache) ?? []));
+        Assert.Equal(2, game.Errors.Count);
+    }
+
+    [Fact]
+    public void A_batch_of_edits_puts_a_text_together_once()
+    {
+        var (text, updates) = (new LocalizedText(), 0);
+        text.ValueUpdated += () => updates++;
+
+        text.BeginBatchEdit();
+        text.SetText("{0} of {1}");
+        text.SetParameter(1, "ten");
+        text.SetParameter(0, "one");
+        text.EndBatchEdit();
+
+        Assert.Equal(("one of ten", 1), (text.Value, updates));
+    }
+}

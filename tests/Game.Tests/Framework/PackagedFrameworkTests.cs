@@ -1,0 +1,99 @@
+using System.Globalization;
+using Engine.Hosting;
+using Engine.Testing;
+using Kestrum;
+using Kestrum.AppUpdate;
+using Kestrum.Config;
+using Kestrum.Firebase;
+using Kestrum.FilteredLogger;
+using Kestrum.Metadata;
+using Kestrum.ModuleInfo;
+using Simulation;
+using Simulation.Backend;
+
+namespace Game.Tests.Framework;
+
+public sealed class PackagedFrameworkTests
+{
+    private static GameSetup Setup => WholeGame.Setup with { Scene = null };
+
+    [Fact]
+    public void The_core_is_up_before_the_first_frame_without_a_complaint()
+    {
+        using var game = GameHarness.Start(Setup);
+
+        Assert.True(Core.IsInitialized);
+        Assert.True(ConfigTools.IsHashValid);
+        Assert.Equal("Linux", Platform.CurrentPlatformName);
+        Assert.True(CoreModuleInfo.HasKey("core"));
+        Assert.DoesNotContain(game.Log, line => line.Kind != Engine.Runtime.LogKind.Log);
+    }
+
+    [Fact]
+    public void A_remote_diff_changes_the_log_filter_at_once_and_is_undone_by_the_next()
+    {
+        using var profile = new TemporaryFolder();
+        using var game = GameHarness.Start(Setup with { ProfileFolder = profile.Path });
+        game.Backend.RemoteValues.Set("CORE_CONFIG_DIFF", """{"logger":{"releaseBuildFilterSettings":{"typeFilter":7}}}""");
+        Assert.False(Log.CanDisplayLog(Severity.Info));
+
+        Assert.NotNull(Fetch(game));
+        Assert.True(Log.CanDisplayLog(Severity.Info));
+
+        game.Restart();
+        game.Backend.Set(LocalBackend.AllRoutes, Fault.Offline);
+        Assert.Null(Fetch(game));
+        Assert.True(Log.CanDisplayLog(Severity.Info));
+
+        game.Backend.ClearFaults();
+        Fetch(game);
+        Assert.False(Log.CanDisplayLog(Severity.Info));
+        Assert.True(Log.CanDisplayLog(Severity.Warning));
+    }
+
+    [Theory]
+    [InlineData("pl-PL", "https://legal.invalid/pl?layout=mobile")]
+    [InlineData("pl", "https://legal.invalid/pl?layout=mobile")]
+    [InlineData("pt-BR", "https://legal.marvane.invalid/privacy?layout=mobile")]
+    public void Legal_links_follow_the_device_language(string language, string link)
+    {
+        using var game = GameHarness.Start(Setup with { SystemLanguage = CultureInfo.GetCultureInfo(language) });
+        ConfigTools.ApplyPatch(
+            """{"core_applicationMetadata":{"localizedUrls":[{"isoLanguageCode":"PL","privacyPolicyUrl":"https://legal.invalid/pl"}]}}""", permanent: false);
+
+        Assert.Equal(link, Core.GetService<IApplicationMetadataService>()?.GetPrivacyPolicyUrl(shouldGetMobileView: true));
+    }
+
+    [Fact]
+    public void The_pop_up_serves_as_message_box_and_as_update_prompt()
+    {
+        using var game = GameHarness.StartScene(
+            """<scene><object name="Canvas"><Canvas/><object name="Popup" from="ui/update-popup" active="false"/></object></scene>""", Setup);
+        var popup = Assert.Single(Engine.Objects.Finder.All<UpdatePopupController>(inactive: true));
+        var config = new AppUpdateConfig { title = "Update available", message = "A new version is ready.", storeUrl = "https://store.invalid/game" };
+        var (retries, closes) = (0, 0);
+
+        popup.ShowMessage(
+            "Loading problem", "The game couldn't finish loading. Tap Retry to try again. If this keeps happening, please restart the app.", "Retry", () => retries++);
+        game.Wait(0.5);
+        game.Screenshot("update-popup/message");
+        game.TapText("Retry");
+        Assert.False(popup.IsPopupActive);
+
+        popup.Show(config, isForce: true, () => closes++);
+        game.Wait(0.5);
+        game.TapText("Update");
+        Assert.Throws<HarnessException>(() => game.Tap("Close"));
+        Assert.Equal([config.storeUrl], Opener.Opened);
+
+        popup.Show(config, isForce: false, () => closes++);
+        game.Wait(0.5);
+        game.Screenshot("update-popup/optional");
+        game.Tap("Close");
+        Assert.Equal((1, 1, false), (retries, closes, popup.IsPopupActive));
+        Assert.Empty(game.Errors);
+    }
+
+    private static IReadOnlyDictionary<string, string>? Fetch(GameHarness game) =>
+        game.Finish(Assert.IsAssignableFrom<IFirebaseRemoteConfigService>(Core.GetService<IFirebaseRemoteConfigService>()).FetchRemoteConfigAsync());
+}
