@@ -8,6 +8,9 @@ public abstract class Asset : Thing
     /// <summary>Where it was loaded from; empty for one made at run time.</summary>
     public string Address { get; internal set; } = "";
 
+    /// <summary>Roughly the bytes that it holds, for memory reports; 0 for one that is small or doesn't know.</summary>
+    public virtual long MemorySize => 0;
+
     /// <summary>What "address#name" stands for, such as one clip of a file with many.</summary>
     public virtual Asset? Part(string name) => null;
 
@@ -34,6 +37,8 @@ public interface IObjectSource
 public sealed class TextAsset(byte[] bytes) : Asset
 {
     public byte[] Bytes { get; } = bytes;
+
+    public override long MemorySize => Bytes.Length;
 
     public string Text => Encoding.UTF8.GetString(Bytes).TrimStart('\uFEFF');
 }

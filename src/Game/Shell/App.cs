@@ -1,9 +1,10 @@
 namespace Game.Shell;
 
 /// <summary>The application object: the game's data root and the services that live outside any scene. The boot makes it once.</summary>
-public sealed class App(GameSO data)
+public sealed partial class App(GameSO data)
 {
     private readonly List<IAppController> _appControllers = [];
+    private bool _hasReportedFirstOpen;
 
     /// <summary>A service kept by <see cref="App"/>. Whoever makes one also starts it.</summary>
     public interface IAppController;
@@ -29,7 +30,7 @@ public sealed class App(GameSO data)
     /// <summary>The first controller of exactly this type that has not been destroyed; a miss is a warning.</summary>
     public T? GetController<T>() where T : class, IAppController
     {
-        if (_appControllers.Find(controller => controller.Alive()?.GetType() == typeof(T)) is T found)
+        if (FindController<T>() is { } found)
         {
             return found;
         }
@@ -37,6 +38,9 @@ public sealed class App(GameSO data)
         EngineLog.Warning($"No controller of type {typeof(T).Name} is registered.");
         return null;
     }
+
+    /// <summary>The same, for a caller to whom a miss is normal.</summary>
+    public T? FindController<T>() where T : class, IAppController => _appControllers.Find(controller => controller.Alive()?.GetType() == typeof(T)) as T;
 
     public void SetSo(RuravSo ruravSo) => gameSO.RuravSo = ruravSo;
 

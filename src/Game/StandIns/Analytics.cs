@@ -9,7 +9,7 @@ internal static class Reports
         EngineLog.Info($"[Analytics] {operation}({string.Join(", ", arguments)})");
 }
 
-public sealed class GAAnalyticsController : App.IAppController
+public sealed class GAAnalyticsController : App.IAppController, Kestrum.Notifications.IGameAnalyticsAnalyticsController
 {
     public bool IsInitialized { get; private set; }
 
@@ -19,6 +19,10 @@ public sealed class GAAnalyticsController : App.IAppController
         IsInitialized = true;
         return Task.CompletedTask;
     }
+
+    public void TriggerNewDesignEvent(string eventText) => Reports.Note([eventText]);
+
+    public void CharacterSelection(string bodyType) => Reports.Note([bodyType]);
 
     public void RuravStart(string ruravName) => Reports.Note([ruravName]);
 
@@ -39,6 +43,11 @@ public sealed class GAAnalyticsController : App.IAppController
 
 public static class GameAnalyticsController
 {
+    public static AppStateType AppState => GameAnalyticsSdk.LaunchKind;
+
+    /// <summary>Any first use starts the SDK.</summary>
+    public static void Setup() => Reports.Note([AppState]);
+
     public static void SetCustomDimension(int number, string value) => Reports.Note([number, value]);
 
     public static class Miscellaneous

@@ -1,10 +1,91 @@
+using System.Collections;
 using Engine.Net;
 
 namespace Game.Shell.Boot;
 
+/// <summary>Looks at the network every few seconds, in every scene, and shows a pop-up for as long as there is none.</summary>
 public sealed class NointernetConnection : Component
 {
-    public static bool IsOffline => !Reachability.IsOnline;
+    public required SceneObject noInternetPopup;
 
-    public static Task WaitForInternetAsync(CancellationToken token, string? context = null) => Frames.Until(() => !IsOffline, token);
+    /// <summary>Seconds of game time: while time stands, the last result holds.</summary>
+    public float checkInterval = 2f;
+
+    private Routine? _poll;
+
+    /// <summary>The first copy; later ones poll too, but nobody asks them.</summary>
+    public static NointernetConnection? instance => Singleton.Of<NointernetConnection>();
+
+    /// <summary>The last poll's result, or the device's own word where nothing polls.</summary>
+    public static bool IsOffline => instance?.HasNoInternet ?? !Reachability.IsOnline;
+
+    public bool HasNoInternet { get; private set; }
+
+    /// <summary>Has no time limit. The context names the waiting step in the log.</summary>
+    [System.Diagnostics.CodeAnalysis.SuppressMessage("Design", "CA1068", Justification = "The context is the optional one.")]
+    public static async Task WaitForInternetAsync(CancellationToken token = default, string? context = null)
+    {
+        if (!IsOffline)
+        {
+            return;
+        }
+
+        var start = GameClock.RealNow;
+        EngineLog.Warning($"[BOOT] offline -- waiting for internet{(string.IsNullOrEmpty(context) ? "" : $" at '{context}'")}.");
+        await Frames.Until(() => !IsOffline, token);
+        EngineLog.Info(Invariant($"[BOOT] back online after {GameClock.RealNow - start:F1}s."));
+    }
+
+    /// <summary>True holds the pop-up open and stops looking. False looks again, and hides it until the next poll.</summary>
+    public void ShowNoInternetPopUp(bool value)
+    {
+        SetPolling(!value);
+        noInternetPopup.SetActive(value);
+    }
+
+    /// <summary>The same, but the pop-up is set first: a poll that false starts has the last word.</summary>
+    public void SetPopUpThenPolling(bool value)
+    {
+        noInternetPopup.SetActive(value);
+        SetPolling(!value);
+    }
+
+    protected override void OnWake()
+    {
+        // The boot asks before the first poll.
+        HasNoInternet = !Reachability.IsOnline;
+        if (instance == null)
+        {
+            Singleton.Set(this);
+        }
+    }
+
+    protected override void OnFirstFrame()
+    {
+        Scenes.KeepAcrossScenes(Owner);
+        SetPolling(true);
+    }
+
+    private void SetPolling(bool on)
+    {
+        if (on)
+        {
+            _poll ??= StartRoutine(CheckInternet());
+        }
+        else
+        {
+            StopRoutine(_poll);
+            _poll = null;
+        }
+    }
+
+    private IEnumerator CheckInternet()
+    {
+        while (true)
+        {
+            HasNoInternet = !Reachability.IsOnline;
+            noInternetPopup.SetActive(HasNoInternet);
+            yield return Wait.Seconds(checkInterval);
+        }
+    }
 }

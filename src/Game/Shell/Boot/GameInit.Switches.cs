@@ -1,0 +1,101 @@
+using System.Text.Json;
+
+namespace Game.Shell.Boot;
+
+// The features that remote values switch on and off. A value that can't be read leaves its feature as authored.
+public sealed partial class GameInit
+{
+    private const string SocialLoginKey = "social_login";
+    private const string BannerKey = "banner_ads_config";
+    private const string CommunityKey = "octopus_config";
+
+    public bool isBannerShow;
+
+    /// <summary>The community's record for when the remote values have none. It ships with the game, so it must hold no keys.</summary>
+    public TextAsset? octopus_remoteConfigJsonAsset;
+
+    /// <summary>Whether the sign-in components start at all.</summary>
+    public bool isLoginEnable { get; set; } = true;
+
+    /// <summary>The day runner calls it when it is created.</summary>
+    public void BannerStatus()
+    {
+        var value = App.GetInstance()?.GetController<RemoteConfigController>()?.GetConfig(BannerKey) ?? "";
+        EngineLog.Info("Banner Ads RC: " + value);
+        try
+        {
+            isBannerShow = string.IsNullOrWhiteSpace(value) ? isBannerShow : Json.Read<BannerAdsConfig>(value)?.enable ?? isBannerShow;
+        }
+        catch (JsonException failure)
+        {
+            EngineLog.Error("Failed to parse banner_ads_config: " + failure.Message);
+        }
+
+        EngineLog.Info($"RC Banner Ads Enabled: {isBannerShow}");
+    }
+
+    private static bool? ReadEnable(string json)
+    {
+        try
+        {
+            using var document = JsonDocument.Parse(json);
+            return document.RootElement is { ValueKind: JsonValueKind.Object } record && record.TryGetProperty("enable", out var enable)
+                ? enable.ValueKind == JsonValueKind.Number ? enable.GetDouble() != 0 : bool.TryParse(enable.ToString(), out var flag) ? flag : null
+                : null;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    private void ReadSocialLogin(RemoteConfigController remote)
+    {
+        if (remote.HasConfig(SocialLoginKey))
+        {
+            var enable = ReadEnable(remote.GetConfig(SocialLoginKey));
+            isLoginEnable = enable ?? isLoginEnable;
+            if (enable is null)
+            {
+                EngineLog.Warning($"[BOOT] {SocialLoginKey} can't be read -- keeping the default.");
+            }
+        }
+
+        EngineLog.Info($"social Login - {isLoginEnable}");
+    }
+
+    // The record can hold keys, so neither it nor what the reader says about it is logged.
+    private void StartCommunity(RemoteConfigController remote)
+    {
+        var record = Read(remote.GetConfig(CommunityKey));
+        if (record is null && octopus_remoteConfigJsonAsset != null)
+        {
+            EngineLog.Info("Octopus json - the default record is used.");
+            record = Read(octopus_remoteConfigJsonAsset.Text);
+        }
+
+        if (record is { octopus_enabled: true } && Finder.First<OctopusModule>() == null)
+        {
+            Persistent<OctopusModule>(nameof(OctopusModule)).Init(record);
+        }
+
+        static Octopus.RemoteConfigData? Read(string json)
+        {
+            try
+            {
+                return json is "" ? null : Json.Read<Octopus.RemoteConfigData>(json);
+            }
+            catch (JsonException)
+            {
+                EngineLog.Warning($"[BOOT] {CommunityKey} can't be read -- keeping the default.");
+                return null;
+            }
+        }
+    }
+}
+
+/// <summary>The remote value "banner_ads_config".</summary>
+public sealed class BannerAdsConfig
+{
+    public bool enable;
+}
