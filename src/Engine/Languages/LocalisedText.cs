@@ -23,6 +23,13 @@ public sealed class LocalisedText(string table, string key)
     /// <summary>At once. Empty for an empty reference; <see cref="StringTables.Miss"/> begins the answer for an unknown key.</summary>
     public string Get(params ReadOnlySpan<object?> arguments) => IsEmpty ? "" : StringTables.Get(Table, Key, arguments);
 
+    /// <summary>At once; false where <see cref="GetAsync"/> fails.</summary>
+    public bool TryGet(out string text, params ReadOnlySpan<object?> arguments)
+    {
+        text = Get(arguments);
+        return StringTables.Has(Table, Key);
+    }
+
     /// <summary>In the next frame. Fails with <see cref="KeyNotFoundException"/> when the reference is empty or unknown.</summary>
     public async Task<string> GetAsync(params object?[] arguments)
     {

@@ -44,6 +44,20 @@ public sealed class IAP_StoreManager : Component
     public required SceneObject IAPStoreButton;
 }
 
+/// <summary>The video offer of the not-enough-gems screen, with a fixed gift and no limit.</summary>
+public sealed class NotEnoughDiamondScreen : Component
+{
+    private const int GemsPerVideo = 5;
+
+    public required Label rvsAmountGemsText;
+
+    public void LoadIAPPrices() => rvsAmountGemsText.Text = Invariant($"+{GemsPerVideo}");
+
+    public void GetGemsByRvs() => VXSDKAdsManager.instance.ShowRewardAd(() => AddDimoand(GemsPerVideo), "notenoughdiamond");
+
+    public void AddDimoand(int amount) => Counters.Of(StatId.Gems).UpdateUIElement(amount);
+}
+
 public sealed class SideRvs : Component
 {
     public void DisplaySideRv() { }

@@ -1,0 +1,54 @@
+namespace Game.DayPlay.Stats;
+
+/// <summary>The chapter's number and title, which lie over the stage for a moment when the dialogue announces a new day.</summary>
+[Needs(typeof(UIDialogueElement))]
+public sealed class DayScreenTransitions : Component
+{
+    /// <summary>The title waits this far above its window's top edge, and comes to rest as far below it.</summary>
+    private const float TitleOffset = 66f;
+
+    private const float DelaySeconds = 1f;
+    private const float SlideSeconds = 2f;
+    private const float StaySeconds = 1f;
+
+    public required Label DayText;
+    public required Label chapterDescriptionText;
+
+    /// <summary>Takes the day's number.</summary>
+    public required LocalisedText caption;
+
+    public int currentDay { get; private set; }
+
+    private UIDialogueElement Panel => Owner.Require<UIDialogueElement>();
+
+    public void TextGameUIController_OnDayChange(int day)
+    {
+        if (day == currentDay)
+        {
+            return;
+        }
+
+        currentDay = day;
+        Panel.Show();
+        PlayTween();
+        DayText.Text = caption.Get(day);
+    }
+
+    public void PlayTween()
+    {
+        Tweens.Kill(this);
+        chapterDescriptionText.Rect.TweenAnchoredY(-TitleOffset, SlideSeconds).Delay(DelaySeconds).Ease(Ease.OutBack).Id(this)
+            .OnComplete(() => Tweens.After(StaySeconds, Hide).Id(this).LiveWith(this));
+        chapterDescriptionText.Text = Dialogue.Master.GetConversation(Dialogue.LastConversationTitle)?.Description ?? "";
+    }
+
+    public void Hide()
+    {
+        chapterDescriptionText.Rect.AnchoredPosition = new Vector2(0f, TitleOffset);
+        Panel.Hide();
+    }
+
+    protected override void OnEnabled() => TextGameUIController.OnDayChange += TextGameUIController_OnDayChange;
+
+    protected override void OnDisabled() => TextGameUIController.OnDayChange -= TextGameUIController_OnDayChange;
+}
