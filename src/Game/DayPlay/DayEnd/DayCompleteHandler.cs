@@ -11,4 +11,6 @@ public sealed class DayCompleteHandler : Component
     public void PlayWakeUp() { }
 
     public void CheckStartWalkingSimulator() { }
+
+    public static event Action? OnDayComplete { add { } remove { } }
 }

@@ -2,4 +2,6 @@ namespace Game.DayPlay.Goals;
 
 public sealed class MilestoneManager : Component
 {
+
+    public int GetRemainingCashForLastMilestone() => 0;
 }
