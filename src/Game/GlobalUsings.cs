@@ -48,6 +48,7 @@ global using Game.Shell.Keys;
 global using Game.Shell.Notifications;
 global using Game.Shell.Panels;
 global using Game.Shell.RemoteConfig;
+global using Game.Shell.Restart;
 global using Game.Shell.Settings;
 global using Game.StandIns;
 global using MyAddressableUtilitySystem;

@@ -12,7 +12,6 @@ public enum DelivaryMinigameStatus
 /// </summary>
 public partial class CutSceneEventHandler : Component
 {
-    private const string HomeScreenOpenKey = "HOME_SCREEN_OPEN";
     private const string ReplayPlacement = "playagain";
 
     /// <summary>Whether an interstitial may follow the day. The day runner writes it from the day's record.</summary>
@@ -78,7 +77,7 @@ public partial class CutSceneEventHandler : Component
     }
 
     [ContentHook]
-    public virtual void ShowDayCompleteScreen() => ScriptRegistry.Current.dayCompleteHandler.ShowDayCompleteUI().Forget();
+    public virtual void ShowDayCompleteScreen() => ScriptRegistry.Current.dayCompleteHandler.ShowDayCompleteUI();
 
     public virtual void EnableSelectedCharacter() { }
 
@@ -159,7 +158,7 @@ public partial class CutSceneEventHandler : Component
     {
         registry.homeScreenManager.homeScreenOpen = false;
         registry.homeScreenManager.homeScreenButtonParent.SetActive(false);
-        PlayerPrefsTracked.SetInt(HomeScreenOpenKey, 0);
+        PlayerPrefsTracked.SetInt(SaveKey.HomeScreenOpen, 0);
         PlayScreen.ShowHomeSet(false);
         registry.ruravSelection.HideSelectionButton();
     }

@@ -6,7 +6,6 @@ public sealed class Day05CutSceneEventHandler : CutSceneEventHandler
     private const int KitchenEntry = 1;
     private const int WardEntry = 160;
     private const string BusinessLessonKey = "HAS_BUSINESS_FTUE";
-    private const string DuesUnlockedKey = "DUES_UNLOCKED";
     private const string DuesButtonId = "Dues";
 
     public override string ConversationTitle => "DAY06";
@@ -45,7 +44,7 @@ public sealed class Day05CutSceneEventHandler : CutSceneEventHandler
     {
         var home = ScriptRegistry.Current.homeScreenManager;
         home.GetButton(DuesButtonId).Alive()?.EnableButton();
-        var unlocked = RuravPlayerPrefs.GetInt(DuesUnlockedKey, 0);
+        var unlocked = RuravPlayerPrefs.GetInt(SaveKey.DuesUnlocked, 0);
         EngineLog.Info(Invariant($"DUES PRef :{unlocked}"));
         if (unlocked == 0)
         {

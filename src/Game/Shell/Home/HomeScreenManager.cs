@@ -1,14 +1,66 @@
 namespace Game.Shell.Home;
 
+/// <summary>The ids of the feature buttons.</summary>
+public static class HomeButtonId
+{
+    public const string Business = "Business";
+    public const string Closet = "Closet";
+    public const string Delivery = "Delivery";
+    public const string Dues = "Dues";
+    public const string Food = "Food";
+}
+
+/// <summary>The home screen's row of feature buttons, and whether the player is at home or in a day.</summary>
 public sealed class HomeScreenManager : Component
 {
-    public bool isGamePlaying;
+    /// <summary>Holds everything of the home screen but the next-day button.</summary>
+    public required SceneObject homeScreenButtonParent;
 
-    public bool homeScreenOpen;
+    public HomeScreenButton[] homeScreenButtons = [];
 
-    public SceneObject homeScreenButtonParent => Owner;
+    /// <summary>The gem balance, for screens that hide it while they are open.</summary>
+    public required SceneObject DiamodCurrencyParent;
 
-    public HomeScreenButton? GetButton(string id) => null;
+    [NotAuthored]
+    public bool homeScreenOpen { get; set; }
 
-    public void UnlockButton(string id) { }
+    [NotAuthored]
+    public bool isGamePlaying { get; set; }
+
+    public HomeScreenButton? GetButton(string id) => Array.Find(homeScreenButtons, candidate => candidate.Id == id);
+
+    /// <summary>Plays the first-unlock presentation. Asked for during a day, it waits on the home screen.</summary>
+    public void UnlockButton(string id)
+    {
+        if (GetButton(id) is not { } found)
+        {
+            EngineLog.Warning($"Button with ID {id} not found.");
+            return;
+        }
+
+        EngineLog.Info($"<color=yellow><b>UnlockButton {id} </b></color>");
+        found.UnlockButton();
+    }
+
+    public void UnlockButton(HomeScreenButton? button) => button.Alive()?.UnlockButton();
+
+    public void DisableButtonsFTUE()
+    {
+        foreach (var feature in homeScreenButtons)
+        {
+            EngineLog.Info("Called By");
+            feature.button.Interactable = false;
+        }
+    }
+
+    public void EnableButtonsFTUE()
+    {
+        foreach (var feature in homeScreenButtons)
+        {
+            feature.button.Interactable = true;
+        }
+    }
+
+    /// <summary>Bound to the end of each screen that a feature button opens: brings back the button of the stories.</summary>
+    public void OnSideScreenClosed() => ScriptRegistry.Current.ruravSelection.SetActive(homeScreenOpen);
 }

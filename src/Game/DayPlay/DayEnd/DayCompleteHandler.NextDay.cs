@@ -1,0 +1,167 @@
+using System.Globalization;
+
+namespace Game.DayPlay.DayEnd;
+
+public sealed partial class DayCompleteHandler
+{
+    private const string AdPlacement = "dayend";
+    private const int BusinessFromDialogueDay = 6;
+    private const int RatingDay = 5;
+    private const float NextDayButtonY = 146f;
+    private const float NextDayButtonYAboveBanner = 350f;
+
+    private static ReadOnlySpan<int> FollowUsDays => [6, 16, 41, 81, 101];
+
+    /// <summary>
+    /// The first half of a press on the card's next button: stores the day after the finished one, however often it is pressed, and
+    /// saves what the day has brought.
+    /// </summary>
+    public void ShowHomeScreen()
+    {
+        if (_finished is not { } finished)
+        {
+            return;
+        }
+
+        var home = Registry.homeScreenManager;
+        home.homeScreenOpen = true;
+        home.homeScreenButtonParent.SetActive(true);
+        PlayerPrefsTracked.SetInt(SaveKey.HomeScreenOpen, 1);
+        if (Registry.initializationManager.GetDay() >= BusinessFromDialogueDay)
+        {
+            home.GetButton(HomeButtonId.Business)?.EnableButton();
+        }
+
+        Book(finished);
+        OfferNextDay(OnNextDayButtonClicked);
+        InitializationManager.CheckStoreAndFollowUsButtons(startConversationId);
+    }
+
+    /// <summary>Starts the next day's conversation directly. The home screen puts its own action in place of this one.</summary>
+    public void OnNextDayButtonClicked()
+    {
+        isStartButtonClick = true;
+        HomeSet.SetActive(false);
+        Registry.ruravSelection.HideSelectionButton();
+        Registry.cutSceneManager.FadeIn(FadeSeconds);
+        Dialogue.StopAll();
+        Registry.cutSceneManager.PlayScreenFade();
+
+        var title = Invariant($"DAY0{startConversationId}");
+        EngineLog.Info($"<b><color=red>Starting Conversation: {title}</color></b>");
+        Dialogue.Start(title);
+
+        Chat.ToggleTextArea(hide: false);
+        PutCardAway();
+        ScriptRegistry.Panel(PanelId.ChatContent).Show();
+        nextDayButton.Owner.SetActive(false);
+        SoundManager.Instance?.PlayButtonSfx();
+        CheckHpAndNormalizeTo25();
+        Registry.sideRvs.DisplaySideRv();
+    }
+
+    /// <summary>Shows the home screen's next-day button, with this as its only action.</summary>
+    public void OfferNextDay(Action action)
+    {
+        nextDayButton.Click.RemoveAll();
+        nextDayButton.Click.Add(action);
+        nextDayButton.Owner.SetActive(true);
+    }
+
+    public void StartNextDayBtnSetup() => nextDayButton.Owner.Require<UiRect>().AnchoredPosition =
+        new Vector2(0f, GameInit.instance is { isBannerShow: true } ? NextDayButtonYAboveBanner : NextDayButtonY);
+
+    /// <param name="day">The day that has just been reached.</param>
+    public void ShowAfterLevelCompletedScreens(int day)
+    {
+        if (InitializationManager.IsMainStoryCompleted)
+        {
+            return;
+        }
+
+        if (day == RatingDay)
+        {
+            RateUs();
+        }
+        else if (FollowUsDays.Contains(day))
+        {
+            Registry.followUsScreen.OpenScreen();
+        }
+    }
+
+    public void RateUs() => Registry.cutSceneManager.ShowRatePopup();
+
+    public void check()
+    {
+        EngineLog.Info(Invariant($"<b><color=red>{startConversationId}</color></b>"));
+        if (startConversationId == RatingDay && Registry.ruravSelection.selectedRurav.IsMain())
+        {
+            RateUs();
+        }
+    }
+
+    public void CheckPremiumScreenInit(int day)
+    {
+        Registry.premiumScreenManager.ResetPremiumRvValues(day);
+        Registry.premiumScreenManager.CheckPremiumScreenInit(day);
+    }
+
+    private void Book(FinishedDay finished)
+    {
+        startConversationId = finished.Day + 1;
+        RuravPlayerPrefs.SetInt(SaveKey.CurrentDay, startConversationId);
+        if (finished.IsBooked)
+        {
+            return;
+        }
+
+        finished.IsBooked = true;
+        var status = LevelManager.Current.levels_SO.IsRuravComplete(startConversationId);
+        MvnUAEvents.OnDayCompleted(finished.Story, finished.Day, status is RuravStatus.ComingSoon or RuravStatus.Completed);
+        DayChargeLedger.Clear();
+        Registry.milestoneManager.SettlePayOut();
+        SaveGameManager.Current.SaveVariables();
+    }
+
+    /// <summary>The second half of the press: builds the day that the counter now names, and goes home.</summary>
+    private async Task GoToNextDayAsync()
+    {
+        if (_finished is not { } finished)
+        {
+            return;
+        }
+
+        SoundManager.Instance?.PlaySFX("click");
+        if (MilestoneManager.HasBegun)
+        {
+            Registry.milestoneManager.Save();
+        }
+
+        EngineLog.Info(Invariant($"START_CONVERSATION_ID day end 1:{StoredDay}"));
+        Offer(next: false, replay: false);
+        try
+        {
+            await LevelManager.Current.DownloadNextContentAndCreateDay();
+        }
+        catch when (!LifeToken.IsCancellationRequested && ReferenceEquals(_finished, finished))
+        {
+            Offer(next: true, replay: false);
+            throw;
+        }
+
+        PutCardAway();
+        SoundManager.Instance?.PlayButtonSfx();
+        Registry.initializationManager.ShowHomeScreen();
+        Registry.ruravSelection.SetActive(true);
+        EngineLog.Info(Invariant($"Delegate Call - {startConversationId}"));
+
+        var now = new DateTimeOffset(GameClock.DeviceLocal);
+        PlayerPrefsTracked.SetString(SaveKey.SaveStamp, now.ToString("o", CultureInfo.InvariantCulture));
+        PlayFabAuthManager.Instance.PushAllGameDataToPlayFab_Perfectly();
+
+        var completedDayId = startConversationId;
+        await Frames.Next(LifeToken);
+        VXSDKAdsManager.instance.ShowInterstitialAd(AdPlacement, () => ShowAfterLevelCompletedScreens(completedDayId));
+        EngineLog.Info(Invariant($"START_CONVERSATION_ID day end 2:{StoredDay}"));
+    }
+}

@@ -1,0 +1,25 @@
+namespace Game.Shell.Home;
+
+/// <summary>Keeps the home screen's pieces in step with their neighbours: the banner's room below, the day-complete card in front.</summary>
+[Needs(typeof(OpacityGroup))]
+public sealed class HomeLayout : Component
+{
+    /// <summary>The surface that carries the feature row and the next-day button.</summary>
+    public required UiRect dock;
+
+    public required UiRect nextDayButton;
+
+    /// <summary>From the next-day button's top edge to the dock's.</summary>
+    public float rowHeight;
+
+    /// <summary>The home screen is already open behind the card while the next day loads, and shows only as the card goes.</summary>
+    public required OpacityGroup card;
+
+    protected override void OnLateFrame()
+    {
+        dock.SizeDelta = dock.SizeDelta with { Y = nextDayButton.OffsetMax.Y + rowHeight };
+        var group = Owner.Require<OpacityGroup>();
+        group.Opacity = 1f - card.Opacity;
+        group.Interactable = card.Opacity == 0f;
+    }
+}

@@ -1,0 +1,39 @@
+namespace Game.Shell.Restart;
+
+/// <summary>The one road of every reset: whatever outlives scenes and points into the main scene goes, then a scene is loaded afresh.</summary>
+public static class GameRestart
+{
+    public const int BootScene = 0;
+    public const int MainScene = 1;
+
+    /// <summary>The objects that the next main scene brings again. A name that nothing has is skipped.</summary>
+    public static IReadOnlyList<string> PersistentObjects { get; } =
+        ["DIALOGUE_MANAGER", "AdsManager", "REGISTRY", "Vibrations", "SCENEMANAGER", "[Debug Updater]", "[Tweens]", "AdsManager"];
+
+    /// <summary>Deletes every tracked key of every story, and what is remembered of them elsewhere.</summary>
+    public static void WipeProgress()
+    {
+        PlayerPrefsTracked.DeleteAll();
+        DayChargeLedger.Clear();
+        RuravUnlockFlowManager.Instance?.ReloadProgress();
+    }
+
+    /// <summary>Takes effect at the end of the frame, so that the rest of it still finds the registry.</summary>
+    public static void Reload(int scene, IReadOnlyList<string>? objectNames = null) => ReloadAsync(scene, objectNames ?? PersistentObjects).Forget();
+
+    private static async Task ReloadAsync(int scene, IReadOnlyList<string> objectNames)
+    {
+        await Frames.End();
+        Dialogue.StopAll();
+        GameClock.Scale = 1f;
+        foreach (var name in objectNames)
+        {
+            if (Finder.FindActive(name) is { } persistent)
+            {
+                Things.Destroy(persistent);
+            }
+        }
+
+        Scenes.Load(scene);
+    }
+}
