@@ -18,6 +18,11 @@ internal sealed class ObjectNames(IReadOnlyList<SceneObject> roots)
         }
 
         var names = path.Split('/');
+        if (Array.TrueForAll(names, name => name is ".."))
+        {
+            return names.Aggregate(from, (item, _) => item.Placement.Parent.Alive()?.Owner ?? throw new FormatException($"\"{path}\" leads above the root."));
+        }
+
         var nearest = _byName[names[^1]]
             .Where(item => LiesUnder(item.Placement.Parent, names.AsSpan(0, names.Length - 1)))
             .Select(item => (Item: item, Distance: Distance(from.Placement, item.Placement)))

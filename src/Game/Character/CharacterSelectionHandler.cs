@@ -11,4 +11,6 @@ public sealed class CharacterSelectionHandler : Component
         GameInit.instance?.ShowCharacterselection(false);
         PlayerPrefsTracked.SetInt(SaveKey.HeroIsSetUp, 1);
     }
+
+    public void LoadSelection() { }
 }

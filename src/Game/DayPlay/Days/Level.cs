@@ -5,6 +5,10 @@ public sealed class Level
 {
     public int levelId;
     public string titleText = "";
+
+    /// <summary>The title as players read it.</summary>
+    public LocalisedText title = LocalisedText.Empty;
+
     public LocalisedText levelCompleteDescription = LocalisedText.Empty;
 
     /// <summary>The day's label on the home screen and the day-complete card.</summary>

@@ -42,6 +42,9 @@ public static class SaveKey
     /// <summary>Global.</summary>
     public const string BabyName = "BABY_NAME";
 
+    /// <summary>Global: the device's local time of the last change of day, in round-trip form.</summary>
+    public const string SaveStamp = "data_update_key";
+
     /// <summary>Global: when the wait before the next day ends, in UTC, in round-trip form.</summary>
     public const string WaitEnd = "premium_timer_end";
 }
