@@ -1,10 +1,27 @@
 namespace Game.Content.Stories;
 
-public sealed class RuravSelection : Component
+/// <summary>Knows which story is being played, applies the saved one at the start, and switches to another.</summary>
+public sealed partial class RuravSelection : Component
 {
+    private const string LastChosenRuravKey = "LAST_CHOSEN_RURAV";
+    private const string RuravStartedKey = "isRuravStarted";
+    private const int RuravDimension = 2;
+
+    /// <summary>Game time for the old story's screens to fade before the new day is built.</summary>
+    private const double SwitchPauseSeconds = 0.7;
+
+    /// <summary>Set it to none before a switch to have the selected story applied anew.</summary>
     [NotAuthored]
     public Rurav selectedRurav;
 
+    /// <summary>Loaded from <see cref="add_ref_ruravSelection"/> at the start, unless the scene brings it.</summary>
+    public RuravSelection_SO? ruravSelection_SO;
+
+    public ContentRef<RuravSelection_SO> add_ref_ruravSelection = new();
+    public RuravSelectionDay_SO? ruravSelectionDay_SO;
+    public List<RuravDetails> ruravDetails = [];
+
+    /// <summary>A story is selected, saved and applied. After a switch its day has not been built yet.</summary>
     public static event Action? OnRuravChange
     {
         add => Session.State<Listeners>().Changed += value;
@@ -13,15 +30,158 @@ public sealed class RuravSelection : Component
 
     public bool IsSwitchingRurav { get; private set; }
 
-    public void EnableRuravSelectionUI() { }
+    internal static Rurav LastChosenRurav => Preferences.GetString(LastChosenRuravKey) is { Length: > 0 } name ? name.ToEnum<Rurav>() : Rurav.None;
 
-    public void OpenFromHome() { }
+    private static TextGameUIController PlayScreen => ScriptRegistry.Current.textGameController;
 
-    public void CheckForButtonShow(int currentDay) { }
+    public RuravDetails? GetRuravDetails(Rurav rurav) => ruravDetails.Find(card => card.rurav == rurav);
 
-    public void HideSelectionButton() { }
+    /// <summary>A story that the table does not list gives way to the main one. The caller builds the day.</summary>
+    /// <param name="fireSelectedEvent">False when the list of stories opens next, so that only the player's pick is reported.</param>
+    public async Task SelectOnStart(Rurav rurav, bool fireSelectedEvent)
+    {
+        ruravSelection_SO ??= await LoadTableAsync();
+        rurav = RecordOf(rurav) is null ? Rurav.Marvane : rurav;
+        var (record, story) = await LoadStoryAsync(rurav);
 
-    public void SetActive(bool value) { }
+        Select(rurav, isPlayersChoice: Preferences.GetString(LastChosenRuravKey) is "");
+        ReloadCounters();
+        ReportSelection(fireSelectedEvent);
+        App.Current.SetSubscriptionSO(record.subscriptionDataInfo);
+        Apply(story);
+        VXSDKAdsManager.instance.HideBanner();
+        Session.State<Listeners>().Changed?.Invoke();
+    }
+
+    /// <summary>
+    /// Builds the story's current day and goes to the home screen. It is ignored while a switch runs or a day is being built, and
+    /// fails, with nothing changed, for a story that is not listed or whose data does not load.
+    /// </summary>
+    public async Task SelectRuravAsync(Rurav rurav)
+    {
+        if (IsSwitchingRurav || LevelManager.Current.IsBuilding)
+        {
+            EngineLog.Info($"[RuravSelection] {rurav} ignored -- a switch is still running.");
+            return;
+        }
+
+        IsSwitchingRurav = true;
+        try
+        {
+            if (rurav == selectedRurav)
+            {
+                EngineLog.Info($"Rurav Already selected - {rurav}");
+                PlayScreen.ClearPrevousDayTextUIElements();
+            }
+            else
+            {
+                await ChangeStoryAsync(rurav);
+            }
+
+            await LevelManager.Current.DownloadNextContentAndCreateDay();
+            GoHome();
+        }
+        finally
+        {
+            IsSwitchingRurav = false;
+        }
+    }
+
+    public void OnSelectRurav(Rurav rurav) => SelectRuravAsync(rurav).Forget();
+
+    /// <summary>What does not load is logged and stays missing.</summary>
+    public Task EnsureRuravLoadedAsync(Rurav rurav) => RecordOf(rurav)?.ruravSo?.LoadAllRef(LifeToken) ?? Task.CompletedTask;
+
+    protected override void OnFirstFrame() => selectedRurav = RuravPlayerPrefs.SelectedRurav;
+
+    private RuravData? RecordOf(Rurav rurav) => ruravSelection_SO?.ruravDatas.FirstOrDefault(record => record.rurav == rurav);
+
+    private async Task<RuravSelection_SO> LoadTableAsync()
+    {
+        var table = await LoadReferenceAsync(add_ref_ruravSelection, LifeToken);
+        foreach (var record in table.ruravDatas)
+        {
+            record.ruravSo ??= await LoadReferenceAsync(record.add_ruravSo, LifeToken);
+        }
+
+        return table;
+    }
+
+    /// <summary>The shared asset itself, not a clone. A load that is running is joined.</summary>
+    private static Task<T> LoadReferenceAsync<T>(ContentRef<T> reference, CancellationToken token) where T : DataAsset =>
+        reference.Load().Task.WaitAsync(token);
+
+    private async Task<(RuravData Record, RuravSo Story)> LoadStoryAsync(Rurav rurav)
+    {
+        var record = RecordOf(rurav) ?? throw new ArgumentException($"The table of stories does not list {rurav}.", nameof(rurav));
+        await EnsureRuravLoadedAsync(rurav);
+        LifeToken.ThrowIfCancellationRequested();
+        return record.ruravSo is { IsPlayable: true } story ? (record, story) : throw new InvalidOperationException($"The data of {rurav} did not load.");
+    }
+
+    private async Task ChangeStoryAsync(Rurav rurav)
+    {
+        var (_, story) = await LoadStoryAsync(rurav);
+
+        // A line that came in the pause would pay or charge the new story.
+        LevelManager.Current.EndRunningDayDialogue();
+        Select(rurav, isPlayersChoice: true);
+        ReportSelection(send: true);
+        Apply(story);
+        Session.State<Listeners>().Changed?.Invoke();
+        ScriptRegistry.Current.dayCompleteHandler.PutCardAway();
+        ScriptRegistry.Current.dayCompleteHandler.Placement.Children[0].Owner.SetActive(false);
+        PlayScreen.HideVariableUIElements();
+        await Frames.Delay(SwitchPauseSeconds, ClockKind.Game, LifeToken);
+    }
+
+    private void Select(Rurav rurav, bool isPlayersChoice)
+    {
+        selectedRurav = rurav;
+        PlayerPrefsTracked.SetString(SaveKey.SelectedRurav, rurav.ToStringValue());
+        if (isPlayersChoice)
+        {
+            PlayerPrefsTracked.SetString(LastChosenRuravKey, rurav.ToStringValue());
+        }
+
+        PlayerPrefsTracked.Save();
+    }
+
+    private static void Apply(RuravSo story)
+    {
+        App.Current.SetSo(story);
+        LevelManager.Current.UpdateRuravSO();
+        GameAnalyticsController.SetCustomDimension(RuravDimension, story.RuravID);
+        new UpdateLevelInterstitialsRemoteConfig().Execute(story.InterstitialRemoteConfigKey);
+        new UpdateCooldownScreenRemoteConfig().Execute(story.CoolDownScreenRemoteConfigKey);
+    }
+
+    private void ReportSelection(bool send)
+    {
+        var (source, isReplay, day) = ("rurav_switch", RuravPlayerPrefs.GetInt(SaveKey.RuravCompleted) == 1, RuravPlayerPrefs.GetInt(SaveKey.CurrentDay));
+        if (RuravPlayerPrefs.GetInt(RuravStartedKey) == 0)
+        {
+            RuravPlayerPrefs.SetInt(RuravStartedKey, 1);
+            (source, isReplay, day) = ("organic", false, 1);
+        }
+
+        if (send)
+        {
+            App.Current.GetController<GAAnalyticsController>()?.RuravSelected_FirebaseEvent(selectedRurav.ToStringValue().ToLowerInvariant(), source, isReplay, day);
+        }
+        else
+        {
+            EngineLog.Info($"[RuravSelection] rurav_selected suppressed for '{selectedRurav}' -- the selection screen is opening, the player's pick will report it.");
+        }
+    }
+
+    private void GoHome()
+    {
+        ReloadCounters();
+        PlayScreen.ShowVariableUIElements();
+        DisableRuravSelectionUI();
+        ScriptRegistry.Current.initializationManager.ShowHomeScreen();
+    }
 
     private sealed class Listeners
     {

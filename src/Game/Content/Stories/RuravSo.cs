@@ -28,6 +28,9 @@ public sealed class RuravSo : DataAsset
 
     public AddressableConfigSO? AddressableConfigSO { get; set; }
 
+    /// <summary>All that a day is built from has loaded. Without portraits it can still be played.</summary>
+    public bool IsPlayable => LevelsData != null && RuravSeasonData != null && AddressableConfigSO != null;
+
     /// <summary>Loads the assets that are still missing, side by side. One that can't be loaded is logged and stays missing.</summary>
     public async Task LoadAllRef(CancellationToken token)
     {

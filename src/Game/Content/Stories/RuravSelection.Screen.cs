@@ -1,0 +1,115 @@
+namespace Game.Content.Stories;
+
+// The list of stories, the counters above it, and the home screen's button that opens it.
+public sealed partial class RuravSelection
+{
+    private const float CounterDelaySeconds = 1f;
+
+    /// <summary>The root of the list of stories.</summary>
+    public required SceneObject uiObj;
+
+    /// <summary>The home screen's button.</summary>
+    public required SceneObject ruravSelectionButtonObj;
+
+    /// <summary>Counters over the list, where it has them.</summary>
+    public VariableUIElement? gemElement;
+
+    public VariableUIElement? bingPassElement;
+
+    /// <summary>Only then is there a day to go back to.</summary>
+    public bool OpenedFromHome { get; private set; }
+
+    public void EnableRuravSelectionUI() => Open(fromHome: false);
+
+    /// <summary>For a story that has run out of days.</summary>
+    public void EnableRuravSelectionUI(RuravStatus ruravStatus)
+    {
+        Open(fromHome: false);
+        ScriptRegistry.Current.comingSoonScreen.Show(ruravStatus);
+    }
+
+    public void OpenFromHome()
+    {
+        if (!LevelManager.Current.IsBuilding)
+        {
+            Open(fromHome: true);
+        }
+    }
+
+    public void DisableRuravSelectionUI()
+    {
+        uiObj.SetActive(false);
+        OpenedFromHome = false;
+    }
+
+    public void CloseToHome()
+    {
+        if (uiObj.ActiveSelf && OpenedFromHome && !IsSwitchingRurav)
+        {
+            DisableRuravSelectionUI();
+            SetActive(true);
+            VXSDKAdsManager.instance.ShowBanner("homescreen");
+        }
+    }
+
+    /// <summary>The button is there on every day, except behind the wait screen.</summary>
+    public void CheckForButtonShow(int currentDay)
+    {
+        selectedRurav = RuravPlayerPrefs.SelectedRurav;
+        SetActive(!ScriptRegistry.Current.premiumScreenManager.premiumscreen.ActiveInTree);
+    }
+
+    /// <summary>Shows or hides the home screen's button. It stays hidden while a day is being played.</summary>
+    public void SetActive(bool value) => ruravSelectionButtonObj.SetActive(value && !ScriptRegistry.Current.homeScreenManager.isGamePlaying);
+
+    public void HideSelectionButton() => SetActive(false);
+
+    /// <summary>Reloads gems and skip tokens; the counters over the list follow a second later.</summary>
+    public void LoadCurrency()
+    {
+        SaveGameManager.Current.LoadGlobalCurrencies();
+        CallAfter(CounterDelaySeconds, ShowBalances);
+    }
+
+    protected override void OnEnabled() => PlayFabRestoreManager.Instance.OnRestoreComplete += OnRestoreComplete;
+
+    protected override void OnDisabled() => PlayFabRestoreManager.Instance.OnRestoreComplete -= OnRestoreComplete;
+
+    private void Open(bool fromHome)
+    {
+        VXSDKAdsManager.instance.HideBanner();
+        OpenedFromHome = fromHome;
+        uiObj.SetActive(true);
+        uiObj.Require<StoryHub>().Show();
+        LoadCurrency();
+        ShowCounters();
+    }
+
+    private void ReloadCounters()
+    {
+        SaveGameManager.Current.LoadVariableData();
+        LoadCurrency();
+    }
+
+    private void ShowBalances()
+    {
+        gemElement.Alive()?.UpdateUIElementDirect(ScriptRegistry.Current.diamondCurrencyDisplayer.currentValue);
+        bingPassElement.Alive()?.UpdateUIElementDirect(Preferences.GetInt(DialogueContract.SkipTokenVariable));
+    }
+
+    private void ShowCounters()
+    {
+        gemElement.Alive()?.Show();
+        bingPassElement.Alive()?.Show();
+    }
+
+    private void OnRestoreComplete()
+    {
+        EngineLog.Info($"uiObj is - {uiObj.ActiveSelf}");
+        if (uiObj.ActiveSelf)
+        {
+            ReloadCounters();
+            ShowCounters();
+        }
+    }
+}

@@ -1,0 +1,129 @@
+using System.Globalization;
+using static Game.Content.Downloads.DayDownloadProgressView;
+
+namespace Game.DayPlay.Runner;
+
+public sealed partial class LevelManager
+{
+    private const float RestartFadeSeconds = 2f;
+    private const float RestartDelaySeconds = 0.5f;
+
+    /// <summary>
+    /// Call it after changing the story or its day counter. When the player gives up a download for the list of stories, the list
+    /// opens and the task ends with <see cref="LeftForLifeChaptersException"/>.
+    /// </summary>
+    public Task DownloadNextContentAndCreateDay() => RunLeavableAsync(DownloadAndCreateDayAsync);
+
+    /// <summary>Silently fetches the next day and the environments of both days. Nobody needs to wait for it.</summary>
+    public Task AutoDownloadNextContent()
+    {
+        var bundle = CurrentBundle;
+        if (bundle is null)
+        {
+            EngineLog.Info("AUTO Failed download from addressable bundle");
+        }
+        else if (!addressableHelper.CheckIsDownloaded([.. bundle.backgroundLabel]))
+        {
+            downloadingProgressView_auto.addressableConfigSO = addressableConfigSO;
+            downloadingProgressView_auto.StartDownaload(bundle).Forget();
+        }
+
+        EnvironmentPrefetch.WarmAsync(bundle).Forget();
+        return Task.CompletedTask;
+    }
+
+    public void EndRunningDayDialogue()
+    {
+        if (!Dialogue.IsActive)
+        {
+            return;
+        }
+
+        EngineLog.Info("[LevelManager] A day's dialogue was still running -- stopping it before the new day is built.");
+        Dialogue.StopAll();
+        DayCompleteHandler.isStartButtonClick = false;
+        ScriptRegistry.Panel(PanelId.ChatContent).Hide();
+        ScriptRegistry.Current.textGameController.MinimizeTextArea();
+        ScriptRegistry.Current.textGameController.ClearPrevousDayTextUIElements();
+    }
+
+    /// <summary>Puts the story back to its first day and starts that at once, without the home screen.</summary>
+    public void RestartGame() => RunLeavableAsync(RestartAsync).Forget();
+
+    private async Task RunLeavableAsync(Func<Task> build)
+    {
+        try
+        {
+            await _builds.RunAsync(build, LifeToken);
+        }
+        catch (LeftForLifeChaptersException)
+        {
+            var day = CurrentDay();
+            EngineLog.Warning(Invariant($"[LevelManager] Day {day} could not be downloaded -- the player chose Ruvo Rodidido."));
+            ReportLoad("addressable:leftforlifechapters", day);
+            Cover.Hide();
+            HideLoadingScreen();
+            OpenRuravSelection();
+            throw;
+        }
+    }
+
+    private async Task DownloadAndCreateDayAsync()
+    {
+        EndRunningDayDialogue();
+        var day = CurrentDay();
+        EngineLog.Info(Invariant($"===> Will Start daya {day} <==="));
+        await DownloadIfMissingAsync(day);
+        EngineLog.Info("===> Creating Day <===");
+        await BuildUntilItStandsAsync(canLeave: true);
+        await FinishLoadingScreenAsync();
+
+        var now = new DateTimeOffset(GameClock.DeviceLocal);
+        PlayerPrefsTracked.SetString(SaveKey.SaveStamp, now.ToString("o", CultureInfo.InvariantCulture));
+        PlayFabAuthManager.Instance.PushAllGameDataToPlayFab_Perfectly();
+        AutoDownloadNextContent().Forget();
+    }
+
+    private async Task DownloadIfMissingAsync(int day)
+    {
+        if (CurrentBundle is not { } bundle)
+        {
+            EngineLog.Info("Failed download from addressable bundle");
+            return;
+        }
+
+        var isDownloaded = addressableHelper.CheckIsDownloaded([.. bundle.label]);
+        EngineLog.Info($"===> isDownloaded {isDownloaded} <===");
+        if (!isDownloaded)
+        {
+            EngineLog.Info("===> Showing Downlaoding screen <===");
+            var screen = SpawnScreen();
+            screen.StartProgress();
+            screen.UpdateText("Assets calculating");
+            await screen.StartDownaload(day, canLeave: true);
+        }
+    }
+
+    private async Task RestartAsync()
+    {
+        var registry = ScriptRegistry.Current;
+        registry.cutSceneManager.FadeIn(RestartFadeSeconds);
+        RuravPlayerPrefs.SetInt(SaveKey.CurrentDay, 1);
+        registry.comingSoonScreen.ShowDailogueElement(false);
+        registry.dayCompleteHandler.PutCardAway();
+        registry.dayCompleteHandler.nextDayButton.Owner.SetActive(false);
+        EndRunningDayDialogue();
+        registry.textGameController.ClearPrevousDayTextUIElements();
+        registry.milestoneManager.ClearAllMilestone();
+
+        await BuildUntilItStandsAsync(canLeave: true);
+        await FinishLoadingScreenAsync();
+        MainCamera.SetActive(true);
+
+        await Frames.Delay(RestartDelaySeconds, ClockKind.Real, LifeToken);
+        registry.cutSceneManager.SetCameraHalfScreen();
+        registry.textGameController.ShowTextArea();
+        ScriptRegistry.Panel(PanelId.ChatContent).Show();
+        Today.StartDay();
+    }
+}

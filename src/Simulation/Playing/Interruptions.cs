@@ -1,0 +1,30 @@
+using Engine.Objects;
+using Engine.Testing;
+using Engine.Ui;
+
+namespace Simulation.Playing;
+
+/// <summary>What comes between the lines of a day, and the shortest way that a player has past each.</summary>
+internal static class Interruptions
+{
+    /// <summary>Buttons, by the end of their path, that are tapped whenever they can be. A screen that holds a day up belongs here.</summary>
+    private static readonly string[] WaysOn =
+    [
+        "DownloadButton",
+    ];
+
+    /// <returns>Whether there was one.</returns>
+    public static bool Handle(GameHarness game)
+    {
+        var button = Finder.All<Button>().Find(button => IsWayOn(button.Owner) && Player.CanTap(button.Owner));
+        if (button != null)
+        {
+            game.TapAt(button.Owner.Require<UiRect>().ScreenRect.Centre);
+        }
+
+        return button != null;
+    }
+
+    private static bool IsWayOn(SceneObject item) =>
+        WaysOn.Select(path => path.Split('/')).Any(names => item.Name == names[^1] && item.Path.Contains(names[0], StringComparison.Ordinal));
+}

@@ -1,0 +1,145 @@
+using Engine.Conversations;
+using Engine.Loading;
+using Engine.Objects;
+using Engine.Testing;
+using Engine.Ui;
+using Game.DayPlay.Chat;
+using Game.DayPlay.Runner;
+using Game.Shell;
+using Game.Shell.Keys;
+using Game.Shell.Panels;
+
+namespace Simulation.Playing;
+
+/// <summary>
+/// Plays the game for tests and journeys, by taps that go through the real router: what a player could not get past, it can't.
+/// Every method fails with a <see cref="HarnessException"/> that says where it stood when its time ran out.
+/// </summary>
+public sealed class Player(GameHarness game, int seed = 1)
+{
+    private const int FramesBetweenMoves = 6;
+
+    /// <summary>Seconds without a new line after which a day counts as stuck. A ride fits in.</summary>
+    private const double Patience = 120;
+
+    private readonly Random _dice = new(seed);
+
+    /// <summary>The answers to give, counted from 1. When they run out it picks at random among those it can afford.</summary>
+    public Queue<int> Picks { get; init; } = new();
+
+    /// <summary>The day's home screen is up and its start button can be tapped.</summary>
+    public static bool IsHome => LevelManager.Instance is { isReady: true, IsBuilding: false }
+        && ScriptRegistry.Current.homeScreenManager.homeScreenOpen && CanTap(ScriptRegistry.Current.dayCompleteHandler.nextDayButton.Owner);
+
+    /// <summary>The day-complete card is up and its next button can be tapped.</summary>
+    public static bool IsAtCard => ScriptRegistry.Instance is { } registry
+        && ScriptRegistry.Panel(PanelId.DayCompleted).isOpen && CanTap(registry.dayCompleteHandler.nextButton.Owner);
+
+    private static IReadOnlyList<ChoiceButton> Answers => Dialogue.IsMenuOpen ? Dialogue.Ui?.Menu.Alive()?.Buttons ?? [] : [];
+
+    public static bool CanTap(SceneObject item) => item.ActiveInTree && item.Get<UiRect>() is { } rect && Pointer.Reaches(item, rect.ScreenRect.Centre, out _);
+
+    /// <summary>Through the boot and the day's download, or whatever else stands before the home screen.</summary>
+    public void ReachHome() => Until(() => IsHome, "the home screen", converse: false);
+
+    /// <summary>From the home screen, or on the way there, to the day's first line.</summary>
+    public void BeginDay()
+    {
+        Until(() => IsHome || Dialogue.IsActive, "a day to begin", converse: false);
+        if (!Dialogue.IsActive)
+        {
+            Tap(ScriptRegistry.Current.dayCompleteHandler.nextDayButton.Owner);
+            Until(() => Dialogue.IsActive, "the day's first line", converse: false);
+        }
+    }
+
+    /// <summary>Begins the day if it has not begun.</summary>
+    public void PlayUntil(Func<bool> condition, string what = "the condition")
+    {
+        if (ScriptRegistry.Instance is not { homeScreenManager.isGamePlaying: true } && !IsAtCard)
+        {
+            BeginDay();
+        }
+
+        Until(condition, what, converse: true);
+    }
+
+    public void PlayToCard() => PlayUntil(() => IsAtCard, "the day-complete card");
+
+    /// <summary>Stops when a menu's answers can be tapped.</summary>
+    public void PlayToChoice() => PlayUntil(() => Answers.Any(answer => CanTap(answer.Owner)), "a choice");
+
+    /// <summary>From the card until the next day is built, and at home unless the story has run out of days.</summary>
+    public void GoToNextDay()
+    {
+        Until(() => IsAtCard, "the day-complete card", converse: false);
+        Tap(ScriptRegistry.Current.dayCompleteHandler.nextButton.Owner);
+        Until(() => IsHome || (!LevelManager.Current.IsBuilding && ScriptRegistry.Current.ruravSelection.uiObj.ActiveSelf), "the next day", converse: false);
+    }
+
+    /// <summary>Builds another day of the selected story and goes home, as a tester's jump does.</summary>
+    public void JumpToDay(int day)
+    {
+        RuravPlayerPrefs.SetInt(SaveKey.CurrentDay, day);
+        var building = LevelManager.Current.DownloadNextContentAndCreateDay();
+        Until(() => building.IsCompleted, $"day {day} to be built", converse: false);
+        game.Finish(building);
+        ScriptRegistry.Current.initializationManager.ShowHomeScreen();
+    }
+
+    /// <summary>Jumps through the story's days so many times, ends on day 1, and gives the bytes that are alive then.</summary>
+    public long HeapAfterSwitches(int count)
+    {
+        var days = LevelManager.Current.levels_SO.GetTotalLevelsCount() - 1;
+        for (var left = count - 1; left >= 0; left--)
+        {
+            JumpToDay((left % days) + 1);
+        }
+
+        game.Wait(2);
+        game.Finish(Packaged.ReleaseUnused());
+        return GC.GetTotalMemory(forceFullCollection: true);
+    }
+
+    private void Until(Func<bool> condition, string what, bool converse)
+    {
+        var (line, since) = (Dialogue.CurrentState, game.Loop.Elapsed);
+        for (Canvas.LayoutNow(); !condition(); game.Step(FramesBetweenMoves))
+        {
+            if (line != Dialogue.CurrentState)
+            {
+                (line, since) = (Dialogue.CurrentState, game.Loop.Elapsed);
+            }
+            else if (game.Loop.Elapsed - since > Patience)
+            {
+                var errors = string.Concat(game.Errors.TakeLast(3).Select(error => $"\nLogged meanwhile: {error}"));
+                throw new HarnessException($"Waited in vain for {what}. The last line: {line?.Line.Entry.Id} \"{line?.Line.Entry.DialogueText}\".{errors}");
+            }
+
+            if (!Interruptions.Handle(game) && converse)
+            {
+                Converse();
+            }
+        }
+    }
+
+    private void Converse()
+    {
+        if (Answers is { Count: > 0 } answers)
+        {
+            var open = answers.Where(answer => CanTap(answer.Owner)).ToList();
+            var answer = Picks.TryPeek(out var pick) ? answers[pick - 1] : open.ElementAtOrDefault(_dice.Next(open.Count));
+            if (answer != null && open.Contains(answer))
+            {
+                Tap(answer.Owner);
+                _ = !Answers.Contains(answer) && Picks.TryDequeue(out _);
+            }
+        }
+        else if (Finder.First<AdvanceButton>() is { button: { On: true } next } && CanTap(next.Owner))
+        {
+            Tap(next.Owner);
+        }
+    }
+
+    private void Tap(SceneObject item) => game.TapAt(item.Require<UiRect>().ScreenRect.Centre);
+}

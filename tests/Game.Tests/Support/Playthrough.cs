@@ -1,0 +1,62 @@
+using Engine.Hosting;
+using Engine.Testing;
+using Game.Shell.Keys;
+using Simulation;
+using Simulation.Playing;
+
+namespace Game.Tests.Support;
+
+/// <summary>The whole game, from its boot, on a profile of its own that outlives <see cref="GameHarness.Restart"/>.</summary>
+public sealed class Playthrough : IDisposable
+{
+    private readonly TemporaryFolder _profile = new();
+
+    private Playthrough(Action? arrange, int seed)
+    {
+        var setup = WholeGame.Setup with { ProfileFolder = _profile.Path, Seed = seed };
+        Game = GameHarness.Start(setup.Then(() =>
+        {
+            (var once, arrange) = (arrange, null);
+            once?.Invoke();
+        }));
+        Player = new Player(Game, seed);
+    }
+
+    public GameHarness Game { get; }
+
+    public Player Player { get; }
+
+    /// <summary>A new install, at the start of its boot.</summary>
+    /// <param name="arrange">Runs once, before any of the game's code: for keys, faults and remote values.</param>
+    /// <param name="seed">For the game's dice and the player's picks.</param>
+    public static Playthrough Fresh(Action? arrange = null, int seed = 1) => new(arrange, seed);
+
+    /// <summary>A player who has come to this day, at the start of the boot.</summary>
+    public static Playthrough Booting(int day, Rurav story = Rurav.Marvane, Action? arrange = null, int seed = 1) =>
+        new((() => SavedGame.At(story, day)) + arrange, seed);
+
+    /// <summary>A player who has come to this day, on its home screen.</summary>
+    public static Playthrough AtHome(int day, Rurav story = Rurav.Marvane, Action? arrange = null, int seed = 1)
+    {
+        var play = Booting(day, story, arrange, seed);
+        try
+        {
+            play.Player.ReachHome();
+            return play;
+        }
+        catch
+        {
+            play.Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>How many lines of the log so far contain this.</summary>
+    public int Logged(string part) => Game.Log.Count(line => line.Text.Contains(part, StringComparison.Ordinal));
+
+    public void Dispose()
+    {
+        Game.Dispose();
+        _profile.Dispose();
+    }
+}
