@@ -1,3 +1,5 @@
+using Engine.Timelines.Tracks;
+
 namespace Engine.Timelines;
 
 /// <summary>What a timeline does at its end.</summary>
@@ -26,9 +28,14 @@ public sealed class TimelineAsset : DataAsset
 
     public double Duration => Length ?? Track.LastOf(Tracks, static track => track.End);
 
-    /// <summary>Every track that is not muted, those in groups included.</summary>
-    internal IEnumerable<Track> AllTracks => Flatten(Tracks);
+    /// <summary>Every track that is not muted, those in groups and beats included.</summary>
+    public IEnumerable<Track> AllTracks => Flatten(Tracks);
 
     private static IEnumerable<Track> Flatten(List<Track> tracks) =>
-        tracks.Where(track => !track.Muted).SelectMany(track => track is GroupTrack group ? Flatten(group.Tracks) : [track]);
+        tracks.Where(track => !track.Muted).SelectMany(track => track switch
+        {
+            GroupTrack group => Flatten(group.Tracks),
+            BeatTrack beats => [beats, .. beats.Parts],
+            _ => [track],
+        });
 }

@@ -61,6 +61,9 @@ public sealed class TimelineRun
     /// <summary>The time as it was last set, until it is shown: it may be meant for a longer timeline that is set next.</summary>
     internal double? AskedTime { get; private set; }
 
+    /// <summary>A time short of the end at which it stands as it would there.</summary>
+    internal double? HoldAt { get; set; }
+
     private bool IsPlaying => IsValid && Director.State == PlayState.Playing && !Root.IsPaused;
 
     private bool IsMoving => IsPlaying && Root.Speed > 0;
@@ -90,6 +93,8 @@ public sealed class TimelineRun
         {
             return;
         }
+
+        Tell(static (TrackMixer mixer, in TimelineFrame _) => mixer.Steer());
 
         // A jump is shown as it is, and even while frozen; time moves again from the frame after.
         var hasJumped = AskedTime is not null;
@@ -142,7 +147,8 @@ public sealed class TimelineRun
                 _nextSignal = _stage.FirstSignalFrom(Time - Tolerance);
             }
 
-            var halt = _nextSignal < signals.Count ? Math.Min(signals[_nextSignal].Time, Duration) : Duration;
+            var end = HoldAt ?? Duration;
+            var halt = _nextSignal < signals.Count ? Math.Min(signals[_nextSignal].Time, end) : end;
             var arrives = Time + seconds >= halt - Tolerance;
             var step = arrives ? Math.Max(0, halt - Time) : seconds;
             (Time, seconds, _unshown) = (arrives ? halt : Time + step, Math.Max(0, seconds - step), _unshown + step);
@@ -165,7 +171,7 @@ public sealed class TimelineRun
                     return;
                 }
             }
-            else if (LoopLength > Tolerance)
+            else if (HoldAt is null && LoopLength > Tolerance)
             {
                 (Time, _hasWrapped, _nextSignal) = (Asset.LoopFrom, true, -1);
             }
@@ -184,7 +190,7 @@ public sealed class TimelineRun
         _overtime += secondsOver;
         _unshown += secondsOver;
         Show();
-        if (IsValid && Asset.Wrap == Wrap.Stop)
+        if (IsValid && HoldAt is null && Asset.Wrap == Wrap.Stop)
         {
             EngineLog.Guard(Director.Stop);
         }

@@ -41,6 +41,17 @@ public abstract class Cue
 
     internal float End => At + (For ?? 0f);
 
+    /// <summary>A copy that begins so many seconds later.</summary>
+    internal T Later<T>(float seconds) where T : Cue
+    {
+        var copy = (T)MemberwiseClone();
+        copy.At += seconds;
+        return copy;
+    }
+
+    /// <summary>While time is held, cues that have begun run out, but no new one begins.</summary>
+    internal bool Covers(double time, double overtime) => time >= At && !(time + overtime >= At + For);
+
     /// <summary>Whether it has begun and is not over; without a length it never is.</summary>
     internal bool Covers(double time) => time >= At && !(time >= At + For);
 }

@@ -3,7 +3,7 @@ namespace Engine.Timelines;
 /// <summary>One evaluation of a timeline.</summary>
 /// <param name="Time">Seconds from the timeline's start.</param>
 /// <param name="Delta">Timeline seconds played since the last evaluation, also across a loop and while holding the end.</param>
-/// <param name="Overtime">Seconds for which the end has been held.</param>
+/// <param name="Overtime">Seconds for which time has been held, at the end or at that of a beat.</param>
 /// <param name="Jumped">The time was set, or this is the first evaluation.</param>
 /// <param name="Wrapped">The timeline has just looped.</param>
 /// <param name="State">Paused at either the director or the root, or playing.</param>
@@ -16,6 +16,11 @@ public abstract class TrackMixer
 
     /// <summary>Part of setting up, once the routes of all actors are known. It may <see cref="Staging.Preview"/> them.</summary>
     internal virtual void Prepare()
+    {
+    }
+
+    /// <summary>Before time moves in each frame, for a track that decides where it goes.</summary>
+    internal virtual void Steer()
     {
     }
 

@@ -33,7 +33,7 @@ internal sealed class ActorMixer(ActorTrack track, Staging stage, Route route) :
         route.Apply(frame.Time);
         Actor.ActiveSelf = IsOnStage(frame.Time);
         _body?.Show(frame);
-        _face?.Show(frame.Time + frame.Overtime);
+        _face?.Show(frame.Time, frame.Overtime);
     }
 
     // The hand or the vehicle that carries it may have moved since.

@@ -49,7 +49,7 @@ internal sealed class BodyScore
             left -= _samples[0].Weight;
         }
 
-        var current = IndexAt(time);
+        var current = IndexAt(time, (float)frame.Time);
         for (var i = current; i >= 0 && count < MostBlended && (left > 0f || i == current); i--)
         {
             var phrase = _phrases[i];
@@ -76,10 +76,11 @@ internal sealed class BodyScore
         }
     }
 
-    private int IndexAt(float time)
+    /// <summary>While time is held, what has been cued plays on, but nothing new is.</summary>
+    private int IndexAt(float time, float heldAt)
     {
         var index = _phrases.Count - 1;
-        while (index >= 0 && _phrases[index].Start > time)
+        while (index >= 0 && (_phrases[index].Start > time || _phrases[index].CuedAt > heldAt))
         {
             index--;
         }
@@ -93,7 +94,7 @@ internal sealed class BodyScore
         {
             // Feet that slide a little look better than a run in slow motion.
             Add(go.At, clip, clip.Speed > 0f ? Math.Clamp(speed / clip.Speed, 0.7f, 2.4f) : 1f, from: 0f);
-            AddFollower(end, go.Then);
+            AddFollower(go.At, end, go.Then);
         }
     }
 
@@ -110,15 +111,16 @@ internal sealed class BodyScore
             ?? (clip.Loops || play.Speed <= 0f ? null : Math.Max(0f, ((clip.Length - (play.From ?? 0f)) / play.Speed) - UsualFade));
         if (seconds is { } length && play.Then != "hold")
         {
-            AddFollower(play.At + length, play.Then is not "" ? play.Then : resting?.Clip.Name ?? "idle");
+            AddFollower(play.At, play.At + length, play.Then is not "" ? play.Then : resting?.Clip.Name ?? "idle");
         }
     }
 
-    private void AddFollower(float start, string name)
+    private void AddFollower(float cuedAt, float start, string name)
     {
         if (Find(name) is { } clip)
         {
             Add(start, clip, 1f, from: null);
+            _phrases[^1] = _phrases[^1] with { CuedAt = cuedAt };
         }
     }
 
@@ -141,5 +143,8 @@ internal sealed class BodyScore
         return clip;
     }
 
-    private sealed record Phrase(float Start, AnimationClip Clip, float From, float Speed, float Fade);
+    private sealed record Phrase(float Start, AnimationClip Clip, float From, float Speed, float Fade)
+    {
+        public float CuedAt { get; init; } = Start;
+    }
 }

@@ -3,7 +3,7 @@ using Engine.Tweening;
 
 namespace Engine.Timelines.Tracks;
 
-internal sealed class CameraMixer(Camera camera, CameraTrack.Shot[] shots, Staging stage) : TrackMixer
+internal sealed class CameraMixer(Component camera, CameraTrack.Shot[] shots, Staging stage) : TrackMixer
 {
     private readonly Setup[] _setups = [.. shots.Select((shot, i) =>
         new Setup(shot, shot.For ?? ((i + 1 < shots.Length ? shots[i + 1].At + shots[i + 1].Blend : (float)stage.Asset.Duration) - shot.At), stage))];
@@ -34,7 +34,8 @@ internal sealed class CameraMixer(Camera camera, CameraTrack.Shot[] shots, Stagi
         }
 
         camera.Placement.SetPose(view.Eye, Rotations.Look(view.Aim - view.Eye) * Rotations.Euler(view.Tilt));
-        camera.FieldOfView = view.Fov;
+        (camera as Camera)?.FieldOfView = view.Fov;
+        (camera as VirtualCamera)?.FieldOfView = view.Fov;
     }
 
     private readonly record struct View(Vector3 Eye, Vector3 Aim, Vector3 Tilt, float Fov)

@@ -21,13 +21,16 @@ public enum ShotSize
     Wide,
 }
 
-/// <summary>Films the scene, shot by shot, with the camera that "of" names or the one nearest to the director.</summary>
+/// <summary>Films the scene, shot by shot, with the camera or virtual camera that "of" names, or the one nearest to the director.</summary>
 public sealed class CameraTrack : CueTrack<CameraTrack.Shot>
 {
     protected internal override int Order => 10;
 
     protected internal override TrackMixer? CreateMixer(Staging stage) =>
-        stage.Find<Camera>(Of).Alive() is { } camera && Cues.Count > 0 ? new CameraMixer(camera, Sorted<Shot>(), stage) : null;
+        FindLens(stage) is { } camera && Cues.Count > 0 ? new CameraMixer(camera, Sorted<Shot>(), stage) : null;
+
+    private Component? FindLens(Staging stage) =>
+        stage.TryFind<Camera>(Of).Alive() ?? (Component?)(Of is "" ? null : stage.TryFind<VirtualCamera>(Of)) ?? stage.Find<Camera>(Of);
 
     /// <summary>
     /// Framed on somebody, or taken from a spot; with neither, from the set's own "Camera" mark. Its movement takes "for"

@@ -27,9 +27,10 @@ internal sealed class FaceScore
     }
 
     /// <param name="time">Before 0, nothing has begun.</param>
-    public void Show(double time)
+    /// <param name="overtime">Seconds for which that time has been held.</param>
+    public void Show(double time, double overtime = 0)
     {
-        var mood = Latest(_moods, time);
+        var mood = Latest(_moods, time, overtime);
         foreach (var face in _faces)
         {
             if (_moods is not [])
@@ -39,31 +40,32 @@ internal sealed class FaceScore
 
             if (_talks is not [])
             {
-                face.Talking = Latest(_talks, time) >= 0;
+                face.Talking = Latest(_talks, time, overtime) >= 0;
             }
 
             if (_looks is not [])
             {
-                face.LookAt = LookedAt(time);
+                face.LookAt = LookedAt(time, overtime);
             }
 
             foreach (var shape in _shapes)
             {
-                face.AddShape(shape.Name, WeightOf(shape.Name, (float)time));
+                face.AddShape(shape.Name, WeightOf(shape.Name, (float)time, (float)overtime));
             }
         }
     }
 
-    public Placement? LookedAt(double time) => Latest(_looks, time) is >= 0 and var look ? _lookedAt[look] : _before.LookAt;
+    public Placement? LookedAt(double time, double overtime = 0) =>
+        Latest(_looks, time, overtime) is >= 0 and var look ? _lookedAt[look] : _before.LookAt;
 
     public void Release() => Show(-1);
 
     private static Placement? ShownBody(Placement? item) => item == null ? null : Staging.PersonOf(item).Alive() ?? item;
 
-    private static int Latest<T>(T[] cues, double time) where T : Cue
+    private static int Latest<T>(T[] cues, double time, double overtime) where T : Cue
     {
         var index = cues.Length - 1;
-        while (index >= 0 && !cues[index].Covers(time))
+        while (index >= 0 && !cues[index].Covers(time, overtime))
         {
             index--;
         }
@@ -71,14 +73,14 @@ internal sealed class FaceScore
         return index;
     }
 
-    private float WeightOf(string name, float time)
+    private float WeightOf(string name, float time, float overtime)
     {
         var weight = 0f;
         foreach (var shape in _shapes)
         {
-            if (shape.Name == name && shape.Covers(time))
+            if (shape.Name == name && shape.Covers(time, overtime))
             {
-                var fromEdge = Math.Min(time - shape.At, shape.For is null ? float.MaxValue : shape.End - time);
+                var fromEdge = Math.Min(time + overtime - shape.At, shape.For is null ? float.MaxValue : shape.End - time - overtime);
                 weight = float.Lerp(weight, shape.Weight, shape.Fade > 0f ? Maths.SmoothStep(fromEdge / shape.Fade) : 1f);
             }
         }
