@@ -48,8 +48,8 @@ internal sealed class BeatScore
                 moved.For ??= next is null ? stretch.End - at : null;
                 _camera.Cues.Add(moved);
                 break;
-            case SignalTrack.Signal signal:
-                _signals.Cues.Add(signal.Later<SignalTrack.Signal>(stretch.Start));
+            case Signal signal:
+                _signals.Cues.Add(signal.Later<Signal>(stretch.Start));
                 break;
             case Beat.Sound sound:
                 var length = sound.For ?? (sound.Loop ? stretch.End - at : null);

@@ -1,0 +1,61 @@
+using Engine.Numerics;
+using Engine.Objects;
+using Engine.Rendering;
+using Engine.Testing.Journeys;
+using Engine.Text;
+using Engine.Timelines;
+using Engine.Timelines.Tracks;
+using SkiaSharp;
+
+namespace Simulation.Staging;
+
+/// <summary>One sheet of pictures of a timeline, each cut to the part of the screen that the 3D view has in the game.</summary>
+internal sealed class Storyboard(JourneyRun run, TimelineDirector director, Camera camera, bool isHome)
+{
+    private const int Columns = 5;
+    private const int Gap = 4;
+
+    /// <summary>A single picture is taken late in its shot, when people have done what they came for.</summary>
+    private const float SingleAt = 0.7f;
+
+    private float ViewBottom => isHome ? 0.25f : 0.5f;
+
+    public void Save(TimelineAsset timeline, string name, int picturesPerShot)
+    {
+        camera.Viewport = new Rect(0f, ViewBottom, 1f, 1f);
+        var starts = timeline.AllTracks.OfType<CameraTrack>().SelectMany(track => track.Cues).Select(shot => shot.At).Append(0f).Distinct().Order().ToList();
+        var moments = (
+            from shot in starts.Zip(starts.Skip(1).Append((float)timeline.Duration))
+            from number in Enumerable.Range(0, picturesPerShot)
+            let share = picturesPerShot == 1 ? SingleAt : float.Lerp(0.05f, 0.95f, number / (picturesPerShot - 1f))
+            select (Start: shot.First, Time: float.Lerp(shot.First, shot.Second, share))).ToList();
+
+        var (width, height) = ((int)camera.PixelRect.Width + Gap, (int)camera.PixelRect.Height + Gap);
+        var columns = Math.Min(moments.Count, picturesPerShot == 1 ? Columns : Math.Max(1, (Columns + 1) / picturesPerShot) * picturesPerShot);
+        using var sheet = new SKBitmap(columns * width, (moments.Count + columns - 1) / columns * height);
+        using var canvas = new SKCanvas(sheet);
+        canvas.Clear(SKColors.Black);
+        foreach (var (index, (start, time)) in moments.Index())
+        {
+            using var picture = Take(timeline, start, time);
+            var cell = SKRect.Create(index % columns * width, index / columns * height, width - Gap, height - Gap);
+            using var image = SKImage.FromBitmap(picture);
+            canvas.DrawImage(image, SKRect.Create(cell.Size), cell, SKSamplingOptions.Default);
+        }
+
+        // The journey knows where its pictures go; the sheet takes the place of this one.
+        var path = run.Picture(name);
+        using var png = sheet.Encode(SKEncodedImageFormat.Png, 100);
+        File.WriteAllBytes(path, png.ToArray());
+        run.Output.WriteLine(path);
+    }
+
+    private SKBitmap Take(TimelineAsset timeline, float start, float time)
+    {
+        var beat = timeline.AllTracks.OfType<BeatTrack>().SelectMany(track => track.Stretches).LastOrDefault(stretch => stretch.Start <= time);
+        run.Game.Find<Label>("Caption").Text = RichText.Escape(FormattableString.Invariant($"{time:0.0} s  {beat?.Beat.Line}"));
+        director.Play(timeline, start);
+        run.Game.Wait(time - start);
+        return run.Game.Screenshot();
+    }
+}

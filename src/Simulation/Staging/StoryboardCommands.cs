@@ -1,0 +1,59 @@
+using Engine.Content;
+using Engine.Objects;
+using Engine.Rendering;
+using Engine.Testing.Journeys;
+using Engine.Timelines;
+using Game.Cutscenes;
+
+namespace Simulation.Staging;
+
+/// <summary>Shows the clips of a day shot by shot, without playing up to them; see tools/storyboard.</summary>
+internal static class StoryboardCommands
+{
+    private const string EmptyScene = "storyboard";
+    private const string AllClips = "all";
+
+    [JourneyCommand("storyboard {day} {clip} {picturesPerShot}")]
+    private static void OfDay(JourneyRun run, string day, string clip, int picturesPerShot)
+    {
+        var handler = Build(run, day);
+        var clips = handler.cutSceneBaseData.cutSceneList.cutSceneClips.FindAll(item => clip == AllClips || item.id == clip || FileOf(item) == clip);
+        if (clips is [])
+        {
+            throw new Engine.Testing.HarnessException($"{day} has no clip \"{clip}\".");
+        }
+
+        foreach (var item in clips)
+        {
+            var isHome = item.id.StartsWith("0_", StringComparison.Ordinal);
+            if (item.playableAsset != null && item.playableDirector != null)
+            {
+                new Storyboard(run, item.playableDirector, handler.levelCamera.Require<Camera>(), isHome).Save(item.playableAsset, FileOf(item), picturesPerShot);
+            }
+        }
+    }
+
+    private static string FileOf(CutSceneClip clip) => Path.GetFileName(clip.playableAsset.Alive()?.Address) ?? clip.id;
+
+    private static CutSceneEventHandler Build(JourneyRun run, string day)
+    {
+        run.Stop();
+        run.Configure(setup => setup with { Scene = EmptyScene });
+        var game = run.Game;
+        var spawn = ContentSystem.Spawn($"days/{day}");
+        game.StepUntil(() => spawn.IsDone);
+        var handler = (spawn.Error is null ? spawn.Result : throw spawn.Error).Require<CutSceneEventHandler>();
+
+        // Switched off, the handler has no first frame, in which it would look for the main scene.
+        handler.On = false;
+        game.Finish(handler.enviromentManager.Alive()?.Initialize() ?? (handler.ArmyEnviromentManagerReff ?? handler.baseEnviromentManager).Alive()?.Initialize() ?? Task.CompletedTask);
+        foreach (var relay in handler.Owner.AllInChildren<SingalCallBack>(inactive: true))
+        {
+            (relay.cutSceneEventHandler, relay.handlerLookedUp) = (null, true);
+        }
+
+        handler.SetPlayableDirector();
+        handler.Placement.Children[0].Owner.SetActive(true);
+        return handler;
+    }
+}
