@@ -1,6 +1,7 @@
 using Engine.Content;
 using Engine.Objects;
 using Engine.Rendering;
+using Engine.Testing;
 using Engine.Testing.Journeys;
 using Engine.Timelines;
 using Game.Cutscenes;
@@ -20,7 +21,7 @@ internal static class StoryboardCommands
         var clips = handler.cutSceneBaseData.cutSceneList.cutSceneClips.FindAll(item => clip == AllClips || item.id == clip || FileOf(item) == clip);
         if (clips is [])
         {
-            throw new Engine.Testing.HarnessException($"{day} has no clip \"{clip}\".");
+            throw new HarnessException($"{day} has no clip \"{clip}\".");
         }
 
         foreach (var item in clips)
@@ -40,12 +41,14 @@ internal static class StoryboardCommands
         run.Stop();
         run.Configure(setup => setup with { Scene = EmptyScene });
         var game = run.Game;
-        var spawn = ContentSystem.Spawn($"days/{day}");
+        var wings = new SceneObject("Wings") { ActiveSelf = false };
+        var spawn = ContentSystem.Spawn($"days/{day}", wings.Placement);
         game.StepUntil(() => spawn.IsDone);
-        var handler = (spawn.Error is null ? spawn.Result : throw spawn.Error).Require<CutSceneEventHandler>();
+        var handler = (spawn.Result ?? throw new HarnessException($"{day} could not be loaded: {spawn.Error?.Message}")).Require<CutSceneEventHandler>();
 
         // Switched off, the handler has no first frame, in which it would look for the main scene.
         handler.On = false;
+        wings.SetActive(true);
         game.Finish(handler.enviromentManager.Alive()?.Initialize() ?? (handler.ArmyEnviromentManagerReff ?? handler.baseEnviromentManager).Alive()?.Initialize() ?? Task.CompletedTask);
         foreach (var relay in handler.Owner.AllInChildren<SingalCallBack>(inactive: true))
         {
