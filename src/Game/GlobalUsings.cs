@@ -22,7 +22,7 @@ global using Game.Content.Downloads;
 global using Game.Content.Environments;
 global using Game.Content.Stories;
 global using Game.Cutscenes;
-global using Game.Cutscenes.Street;
+global using Buildings;
 global using Game.DayPlay.AutoPlay;
 global using Game.DayPlay.Bubbles;
 global using Game.DayPlay.Chat;

@@ -1,0 +1,11 @@
+namespace Game.StandIns;
+
+/// <summary>Nobody can be hired yet, so the crew is the hero alone. It sits on his object.</summary>
+public sealed class CrewManager : Component
+{
+    public static CrewManager? instance => Singleton.Of<CrewManager>();
+
+    public void CrewMembersMove() => Owner.Require<PlayerCharacterController>().Move();
+
+    protected override void OnWake() => Singleton.Set(this);
+}
