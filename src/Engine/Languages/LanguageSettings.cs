@@ -23,7 +23,9 @@ public interface IStartupLocaleSelector
 /// <summary>The language whose code a preference holds.</summary>
 public sealed class SavedLocaleSelector : IStartupLocaleSelector
 {
-    public string Preference { get; set; } = "selected-locale";
+    public const string DefaultPreference = "selected-locale";
+
+    public string Preference { get; set; } = DefaultPreference;
 
     public Locale? GetStartupLocale(IReadOnlyList<Locale> available) => Locales.Find(available, Preferences.GetString(Preference));
 }

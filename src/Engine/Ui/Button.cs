@@ -11,6 +11,7 @@ public sealed class Button : Control, IClickHandler
         if (IsInteractable)
         {
             Click.Invoke();
+            ReportUse();
         }
     }
 }

@@ -8,6 +8,13 @@ public abstract class Control : UiComponent, IPressHandler, IHoverHandler, ISele
     private bool _hasLook;
     private Colour _tint = Colour.White;
 
+    /// <summary>Raised for any button, toggle or drop-down that the player has clicked, after its own listeners have run.</summary>
+    public static event Action<Control>? Used
+    {
+        add => Session.State<Listeners>().Used += value;
+        remove => Session.State<Listeners>().Used -= value;
+    }
+
     public bool Interactable { get; set; } = true;
 
     /// <summary>The graphic that shows the state. None: the object's own.</summary>
@@ -97,6 +104,8 @@ public abstract class Control : UiComponent, IPressHandler, IHoverHandler, ISele
 
     private protected static float Approach(float from, float to, float step) => MathF.Abs(to - from) < 0.003f ? to : float.Lerp(from, to, step);
 
+    private protected void ReportUse() => Session.State<Listeners>().Used?.Invoke(this);
+
     private static Colour Approach(Colour from, Colour to, float step) =>
         new(Approach(from.R, to.R, step), Approach(from.G, to.G, step), Approach(from.B, to.B, step), Approach(from.A, to.A, step));
 
@@ -119,5 +128,10 @@ public abstract class Control : UiComponent, IPressHandler, IHoverHandler, ISele
         {
             ink.StateColour = isDisabled ? DisabledInk : null;
         }
+    }
+
+    private sealed class Listeners
+    {
+        public Action<Control>? Used;
     }
 }

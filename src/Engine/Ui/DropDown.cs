@@ -8,6 +8,7 @@ public sealed class DropDown : Control, IClickHandler
 {
     private readonly List<Toggle> _items = [];
     private int _value;
+    private bool _showsUnlisted;
 
     /// <summary>After changing the list itself, call <see cref="ShowValue"/>.</summary>
     public List<string> Options
@@ -26,7 +27,7 @@ public sealed class DropDown : Control, IClickHandler
         get => Math.Clamp(_value, 0, Math.Max(0, Options.Count - 1));
         set
         {
-            var former = Value;
+            var former = _showsUnlisted ? -1 : Value;
             SetQuietly(value);
             if (IsAwake && Value != former)
             {
@@ -49,7 +50,7 @@ public sealed class DropDown : Control, IClickHandler
 
     public void SetQuietly(int value)
     {
-        _value = value;
+        (_value, _showsUnlisted) = (value, false);
         ShowValue();
     }
 
@@ -60,6 +61,13 @@ public sealed class DropDown : Control, IClickHandler
         {
             Caption.Alive()?.Text = Options.ElementAtOrDefault(Value);
         }
+    }
+
+    /// <summary>Shows a value that is none of the options. No row is marked, and choosing any of them is a change.</summary>
+    public void ShowUnlisted(string text)
+    {
+        _showsUnlisted = true;
+        Caption.Alive()?.Text = text;
     }
 
     public void Open()
@@ -76,7 +84,7 @@ public sealed class DropDown : Control, IClickHandler
             var item = Things.Clone(Item, Item.Placement.Parent);
             item.Name = option;
             item.Owner.InChildren<Label>(inactive: true).Alive()?.Text = option;
-            item.SetQuietly(index == Value);
+            item.SetQuietly(index == Value && !_showsUnlisted);
             item.ValueChanged.Add(_ => Choose(index));
             item.Owner.SetActive(true);
             _items.Add(item);
@@ -109,6 +117,7 @@ public sealed class DropDown : Control, IClickHandler
         else if (IsInteractable)
         {
             Open();
+            ReportUse();
         }
     }
 

@@ -30,6 +30,7 @@ public sealed class Toggle : Control, IClickHandler
         if (IsInteractable)
         {
             IsOn = Exclusive || !IsOn;
+            ReportUse();
         }
     }
 

@@ -44,3 +44,11 @@ public sealed class AchievementsController
 
     public void UnlockAchievement_Day() => Reports.Note([]);
 }
+
+/// <summary>Which sign-in the player has used: none.</summary>
+public sealed class LoginHandler : App.IAppController
+{
+    public bool isGoogleLogin { get; internal set; }
+
+    public bool isAppleLogin { get; internal set; }
+}

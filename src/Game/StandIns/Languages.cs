@@ -9,3 +9,38 @@ public static class InlineLocalizer
 
     public static void Write(Label? label, string text) => label.Alive()?.Text = text;
 }
+
+/// <summary>Switches the language and remembers it on the device. No font is fetched, and the story has only its English.</summary>
+public sealed class LanguageManager : App.IAppController
+{
+    public LanguageManager() => Dialogue.Language = DialogueLanguageCode(Locales.Selected.Code);
+
+    /// <summary>The story knows one Chinese.</summary>
+    public static string DialogueLanguageCode(string code) => code.StartsWith("zh", StringComparison.Ordinal) ? "zh" : code.ToLowerInvariant();
+
+    public void SetLanguage(string language)
+    {
+        if (Locales.Find(language) is not { } locale)
+        {
+            EngineLog.Warning($"[Language] There is no language '{language}'.");
+            return;
+        }
+
+        Preferences.SetString(SavedLocaleSelector.DefaultPreference, locale.Code);
+        Dialogue.Language = DialogueLanguageCode(locale.Code);
+        Locales.Selected = locale;
+    }
+}
+
+/// <summary>The languages that players are offered. At the first start it picks the system's, if that is among them.</summary>
+public sealed class SupportedLocalesSO : IStartupLocaleSelector
+{
+    public string[] codes = [];
+
+    public static SupportedLocalesSO? Active => Locales.Settings.StartupSelectors.OfType<SupportedLocalesSO>().FirstOrDefault();
+
+    public bool IsSupported(string code) => codes.Contains(code, StringComparer.OrdinalIgnoreCase);
+
+    public Locale? GetStartupLocale(IReadOnlyList<Locale> available) =>
+        new SystemLocaleSelector().GetStartupLocale([.. available.Where(locale => IsSupported(locale.Code))]);
+}

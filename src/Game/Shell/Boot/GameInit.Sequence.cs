@@ -98,6 +98,7 @@ public sealed partial class GameInit
         {
             App.SetInstance(app = new App(data));
             Persistent<AppMonoHost>(HostName);
+            app.AddController(new LanguageManager());
         }
 
         SetRange(new FakeProgress(0.45f, 0.52f));

@@ -25,6 +25,9 @@ public sealed class UIDialogueElement : Component
     public BoundEvent onShow = new();
     public BoundEvent onHide = new();
 
+    /// <summary>True as a show begins, false as a hide does.</summary>
+    public event Action<bool>? FadeBegun;
+
     public event Action? OnShowDialogue;
 
     public event Action? OnHideDialogue;
@@ -43,6 +46,7 @@ public sealed class UIDialogueElement : Component
         }
 
         FadeTo(1f, CompleteShow);
+        FadeBegun?.Invoke(true);
         if (useTimeout)
         {
             StartRoutine(After(timeout + (animatePopUp ? fadeDuration : 0f), Hide));
@@ -58,6 +62,7 @@ public sealed class UIDialogueElement : Component
         }
 
         FadeTo(0f, CompleteHide);
+        FadeBegun?.Invoke(false);
     }
 
     /// <summary>The delay is game time, so this never shows while time stands.</summary>

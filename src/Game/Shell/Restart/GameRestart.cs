@@ -26,6 +26,7 @@ public static class GameRestart
         await Frames.End();
         Dialogue.StopAll();
         GameClock.Scale = 1f;
+        BackButtonManager.Instance?.Clear();
         foreach (var name in objectNames)
         {
             if (Finder.FindActive(name) is { } persistent)
