@@ -36,7 +36,7 @@ public sealed partial class SoundManager
             settingsDialogue.Hide();
         }
 
-        if (ScriptRegistry.Current.homeScreenManager is { homeScreenOpen: true } home)
+        if (ScriptRegistry.Current.homeScreenManager.Alive() is { homeScreenOpen: true } home)
         {
             home.homeScreenButtonParent.SetActive(!opens);
         }

@@ -48,7 +48,7 @@ public sealed class ButtonEffect : Component, IPressHandler, IClickHandler
     {
         originalScale = targetTransform.LocalScale;
         targetGraphic = targetGraphic.Alive() ?? targetTransform.Owner.Get<Graphic>();
-        originalColor = targetGraphic?.Colour ?? Colour.White;
+        originalColor = targetGraphic.Alive()?.Colour ?? Colour.White;
     }
 
     protected override void OnLateFrame() => Drive(Maths.Clamp01(GameClock.RealDelta * scaleSpeed), Maths.Clamp01(GameClock.RealDelta * colorSpeed));

@@ -20,7 +20,7 @@ internal static class SupportMail
             Rule,
             $"Version: {version}",
             $"Rurav: {ScriptRegistry.Current.ruravSelection.selectedRurav}",
-            Invariant($"Day: {LevelManager.Current.CurrentDay}"),
+            Invariant($"Day: {LevelManager.Current.CurrentDay()}"),
             $"Device Language: {AppInfo.SystemLanguage.EnglishName}",
             $"Game Language: {Locales.Selected.Code}",
             $"Platform: {Environment.OSVersion.Platform}",

@@ -21,7 +21,7 @@ public sealed class VoiceToggleButtonUI : Component
     private Tween? _slide;
 
     /// <summary>What slides. Unless written, this object.</summary>
-    public UiRect panelRect { get => field ??= Owner.Require<UiRect>(); set; }
+    public UiRect panelRect { get => field.Alive() ?? Owner.Require<UiRect>(); set; }
 
     private Vector2 ShownPos => _shownPos ??= panelRect.AnchoredPosition;
 
