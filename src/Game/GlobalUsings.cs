@@ -18,6 +18,7 @@ global using Engine.Timelines;
 global using Engine.Tweening;
 global using Engine.Ui;
 global using Game.Character;
+global using Game.Character.SetUp;
 global using Game.Content.Downloads;
 global using Game.Content.Environments;
 global using Game.Content.Stories;

@@ -36,7 +36,7 @@ public sealed partial class GameInit
             await StartServicesAsync(isRetry, token);
             var app = await LoadGameDataAsync(token);
             await StartLanguageAsync(token);
-            OfferHeroSetUp();
+            await OfferHeroSetUpAsync(token);
             var remote = await ApplyRemoteValuesAsync(app, token);
             await EnterMainSceneAsync(remote, token);
             return true;
@@ -128,11 +128,15 @@ public sealed partial class GameInit
         await WaitForInternetAsync(token);
     }
 
-    private void OfferHeroSetUp()
+    private async Task OfferHeroSetUpAsync(CancellationToken token)
     {
         if (!IsHeroSetUp && !_hasOfferedSetUp)
         {
+            await ContentSystem.Spawn(heroSetUpScreen, charcaterSetup3D.Placement);
             _hasOfferedSetUp = true;
+
+            // Its first picture is slow, and would swallow the fade.
+            await Frames.Next(token);
             FirebaseEventClass.GameFlowFirebaseEvent("char_selection_start");
             ShowCharacterselection(true);
         }

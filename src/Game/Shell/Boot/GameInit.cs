@@ -21,6 +21,9 @@ public sealed partial class GameInit : Component
     public required UIDialogueElement realLoadingScreen;
     public required UIDialogueElement charcaterSetup3D;
 
+    /// <summary>What goes into that panel, for a new player only.</summary>
+    public ContentRef<SceneObject> heroSetUpScreen = new();
+
     /// <summary>The hand that shows how to swipe in the hero set-up.</summary>
     public required UIDialogueElement handftue;
 
