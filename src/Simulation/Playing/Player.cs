@@ -40,16 +40,19 @@ public sealed class Player(GameHarness game, int seed = 1)
     public static bool CanTap(SceneObject item) => item.ActiveInTree && item.Get<UiRect>() is { } rect && Pointer.Reaches(item, rect.ScreenRect.Centre, out _);
 
     /// <summary>Through the boot and the day's download, or whatever else stands before the home screen.</summary>
-    public void ReachHome() => Until(() => IsHome, "the home screen", converse: false);
+    public void ReachHome() => WaitUntil(() => IsHome, "the home screen");
+
+    /// <summary>Gets past downloads and the like, but leaves the conversation alone.</summary>
+    public void WaitUntil(Func<bool> condition, string what = "the condition") => Until(condition, what, converse: false);
 
     /// <summary>From the home screen, or on the way there, to the day's first line.</summary>
     public void BeginDay()
     {
-        Until(() => IsHome || Dialogue.IsActive, "a day to begin", converse: false);
+        WaitUntil(() => IsHome || Dialogue.IsActive, "a day to begin");
         if (!Dialogue.IsActive)
         {
             Tap(ScriptRegistry.Current.dayCompleteHandler.nextDayButton.Owner);
-            Until(() => Dialogue.IsActive, "the day's first line", converse: false);
+            WaitUntil(() => Dialogue.IsActive, "the day's first line");
         }
     }
 
@@ -72,9 +75,9 @@ public sealed class Player(GameHarness game, int seed = 1)
     /// <summary>From the card until the next day is built, and at home unless the story has run out of days.</summary>
     public void GoToNextDay()
     {
-        Until(() => IsAtCard, "the day-complete card", converse: false);
+        WaitUntil(() => IsAtCard, "the day-complete card");
         Tap(ScriptRegistry.Current.dayCompleteHandler.nextButton.Owner);
-        Until(() => IsHome || (!LevelManager.Current.IsBuilding && ScriptRegistry.Current.ruravSelection.uiObj.ActiveSelf), "the next day", converse: false);
+        WaitUntil(() => IsHome || (!LevelManager.Current.IsBuilding && ScriptRegistry.Current.ruravSelection.uiObj.ActiveSelf), "the next day");
     }
 
     /// <summary>Builds another day of the selected story and goes home, as a tester's jump does.</summary>
@@ -82,7 +85,7 @@ public sealed class Player(GameHarness game, int seed = 1)
     {
         RuravPlayerPrefs.SetInt(SaveKey.CurrentDay, day);
         var building = LevelManager.Current.DownloadNextContentAndCreateDay();
-        Until(() => building.IsCompleted, $"day {day} to be built", converse: false);
+        WaitUntil(() => building.IsCompleted, $"day {day} to be built");
         game.Finish(building);
         ScriptRegistry.Current.initializationManager.ShowHomeScreen();
     }

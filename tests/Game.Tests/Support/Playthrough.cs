@@ -51,6 +51,16 @@ public sealed class Playthrough : IDisposable
         }
     }
 
+    /// <summary>Runs frames, and does nothing else, until a tap would reach the object.</summary>
+    public void AwaitTappable(string path) => Game.StepUntil(() => new Target(path, IsText: false).Aim(out _) is null, what: $"\"{path}\" to take a tap");
+
+    /// <summary>Taps as soon as that is possible.</summary>
+    public void Tap(string path)
+    {
+        AwaitTappable(path);
+        Game.Tap(path);
+    }
+
     /// <summary>How many lines of the log so far contain this.</summary>
     public int Logged(string part) => Game.Log.Count(line => line.Text.Contains(part, StringComparison.Ordinal));
 

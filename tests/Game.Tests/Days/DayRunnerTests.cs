@@ -1,0 +1,186 @@
+using Engine.Content;
+using Engine.Conversations;
+using Engine.Objects;
+using Engine.Runtime;
+using Game.Cutscenes;
+using Game.DayPlay.Runner;
+using Game.Shell;
+using Game.Shell.Keys;
+using Game.Tests.Support;
+using Simulation.Backend;
+using Simulation.Playing;
+
+namespace Game.Tests.Days;
+
+public sealed class DayRunnerTests
+{
+    private static LevelManager Runner => LevelManager.Current;
+
+    [Theory]
+    [InlineData("", 3, "DAY03")]
+    [InlineData("None", 3, "DAY03")]
+    [InlineData("NoSuchStory", 3, "DAY03")]
+    [InlineData("Marvane", 13, "DAY01")]
+    [InlineData("Marvane", 0, "DAY01")]
+    public void A_save_that_names_no_story_or_no_day_still_starts(string story, int day, string built)
+    {
+        using var play = Playthrough.AtHome(day, arrange: () => PlayerPrefsTracked.SetString(SaveKey.SelectedRurav, story));
+
+        Assert.Equal(Rurav.Marvane, ScriptRegistry.Current.ruravSelection.selectedRurav);
+        Assert.Equal($"{built}(Clone)", Runner.Today.Name);
+        Assert.Empty(play.Game.Errors);
+    }
+
+    [Fact]
+    public void Two_builds_asked_for_at_once_take_turns_and_leave_one_day()
+    {
+        using var play = Playthrough.AtHome(1);
+        var first = Runner.currentDatabase;
+
+        play.Game.Finish(Task.WhenAll(Runner.DownloadNextContentAndCreateDay(), Runner.CreateDay(), Runner.DownloadNextContentAndCreateDay()));
+        play.Game.Step();
+
+        Assert.Same(Runner.Today, Assert.Single(Finder.All<CutSceneEventHandler>(inactive: true)));
+        Assert.Equal(4, play.Logged("Database Change Status = AssignSuccess"));
+        Assert.True(first is { IsDestroyed: true });
+        Assert.Same(Runner.currentDatabase, Assert.Single(Dialogue.Master.Databases, database => database.Name.EndsWith("(Clone)", StringComparison.Ordinal) && database.Name.StartsWith("DAY", StringComparison.Ordinal)));
+        Assert.Empty(play.Game.Errors);
+    }
+
+    [Theory]
+    [InlineData("404")]
+    [InlineData("500")]
+    [InlineData("broken")]
+    public void A_day_whose_file_does_not_come_plays_as_packaged(string fault)
+    {
+        using var play = Playthrough.AtHome(8, arrange: () => Session.Find<LocalBackend>()?.Set("dialogue", Fault.Parse(fault)));
+
+        Assert.Equal(1, play.Logged("Database path :https://story.marvane.invalid/story/Marvane/DAY08.json"));
+        Assert.NotEmpty(play.Game.Errors);
+        play.Player.PlayToCard();
+    }
+
+    [Fact]
+    public void A_day_that_does_not_build_waits_for_Retry_each_time()
+    {
+        using var play = Playthrough.AtHome(1);
+        var record = Runner.levels_SO.levels[0].Level;
+        (var template, record.addressablePrefab) = (record.addressablePrefab, new ContentRef<SceneObject>("days/none"));
+
+        var building = Runner.DownloadNextContentAndCreateDay();
+        play.Tap("Retry");
+        play.Game.StepUntil(() => play.Logged("Day 1 failed to load (attempt 2)") == 1);
+        play.Game.Wait(5);
+        Assert.Equal(2, play.Logged("strory:marvane:dayload:failed:day1"));
+        Assert.False(PlayerPrefsTracked.HasKey(SaveKey.SaveStamp));
+
+        record.addressablePrefab = template;
+        play.Tap("Retry");
+        play.Game.Finish(building);
+
+        Assert.False(Runner.IsLoadingScreenUp);
+        Assert.Matches(@"^2027-03-0\dT\d\d:\d\d:\d\d\.\d{7}[+-]\d\d:\d\d$", PlayerPrefsTracked.GetString(SaveKey.SaveStamp));
+    }
+
+    [Fact]
+    public void Giving_up_the_next_days_download_skips_no_day_and_leaves_a_way_on()
+    {
+        using var play = Playthrough.AtHome(8, arrange: () => Session.Find<LocalBackend>()?.Set("bundles", Fault.Parse("404"), only: "day09"));
+        play.Player.PlayToCard();
+
+        play.Tap("NextDay");
+        play.Tap("DownloadButton");
+        play.AwaitTappable("Retry");
+        play.Game.Key(Engine.Inputs.Key.Escape);
+        play.AwaitTappable("Card Marvane/Go");
+        Assert.Equal(1, play.Logged("strory:marvane:addressable:leftforlifechapters:day9"));
+        Assert.False(PlayerPrefsTracked.HasKey(SaveKey.SaveStamp));
+
+        play.Game.Backend.Set("bundles", Fault.Parse("none"));
+        play.Tap("Card Marvane/Go");
+        play.Player.ReachHome();
+
+        Assert.Equal("DAY09(Clone)", Runner.Today.Name);
+    }
+
+    [Fact]
+    public void A_side_story_that_cannot_be_downloaded_at_the_start_gives_way_to_the_main_one()
+    {
+        using var play = Playthrough.Booting(2, Rurav.DadOravuz, () => Session.Find<LocalBackend>()?.Set("bundles", Fault.Parse("404"), only: "oravuz"));
+
+        play.Tap("DownloadButton");
+        play.AwaitTappable("Retry");
+        play.Game.Key(Engine.Inputs.Key.Escape);
+        play.AwaitTappable("Card DadOravuz/Go");
+
+        Assert.True(Runner.isReady);
+        Assert.Equal((Rurav.Marvane, 1, 2), (RuravPlayerPrefs.SelectedRurav, Runner.CurrentDay(), LevelManager.SavedDay(Rurav.DadOravuz)));
+        Assert.Equal(1, play.Logged("strory:dadoravuz:addressable:leftforlifechapters:day2"));
+    }
+
+    [Fact]
+    public void Starting_over_survives_a_failed_build_and_begins_day_one_without_the_home_screen()
+    {
+        using var play = Playthrough.Booting(12);
+        play.Tap("StartOver");
+        var record = Runner.levels_SO.levels[0].Level;
+        (var template, record.addressablePrefab) = (record.addressablePrefab, new ContentRef<SceneObject>("days/none"));
+
+        play.Tap("ConfirmStartOver");
+        play.AwaitTappable("Retry");
+        record.addressablePrefab = template;
+        play.Tap("Retry");
+        play.Game.StepUntil(() => Dialogue.IsActive);
+        play.Player.PlayToChoice();
+
+        Assert.Equal(("DAY01", 1), (Dialogue.LastConversationTitle, Runner.CurrentDay()));
+        Assert.False(Player.IsHome);
+    }
+
+    [Fact]
+    public void A_storys_end_is_reported_once_and_counts_as_a_finished_run_until_it_is_replayed()
+    {
+        using var play = Playthrough.AtHome(2, Rurav.DadOravuz);
+        Runner.levels_SO.ruravEndLevel = 3;
+
+        play.Player.JumpToDay(3);
+        play.Player.JumpToDay(3);
+        Assert.Equal(1, play.Logged("RuravEnd(dadoravuz)"));
+        Assert.True(LevelManager.IsRuravRunFinished(Rurav.DadOravuz));
+        Assert.False(LevelManager.IsRuravFinished(Rurav.Marvane));
+
+        play.Player.JumpToDay(2);
+        Assert.True(LevelManager.IsRuravFinished(Rurav.DadOravuz));
+        Assert.False(LevelManager.IsRuravRunFinished(Rurav.DadOravuz));
+    }
+
+    [Fact]
+    public void A_new_day_stops_the_conversation_that_still_runs()
+    {
+        using var play = Playthrough.AtHome(8);
+        play.Player.PlayToChoice();
+
+        play.Player.JumpToDay(9);
+        Assert.False(Dialogue.IsActive);
+        play.Player.ReachHome();
+        play.Player.PlayToChoice();
+
+        Assert.Equal("DAY09", Dialogue.LastConversationTitle);
+        Assert.Empty(play.Game.Errors);
+    }
+
+    [Fact]
+    public void Twenty_day_switches_leave_nothing_behind()
+    {
+        const long Noise = 1 << 20;
+        using var play = Playthrough.AtHome(1);
+        var heap = play.Player.HeapAfterSwitches(11);
+        var (objects, bundles) = (Finder.Objects(inactive: true).Count(), ContentSystem.LoadedBundles.Count);
+
+        var growth = play.Player.HeapAfterSwitches(20) - heap;
+
+        Assert.Equal((objects, bundles), (Finder.Objects(inactive: true).Count(), ContentSystem.LoadedBundles.Count));
+        Assert.InRange(growth, long.MinValue, Noise);
+        Assert.Empty(play.Game.Errors);
+    }
+}

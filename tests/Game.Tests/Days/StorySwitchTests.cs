@@ -1,0 +1,112 @@
+using Engine.Content;
+using Engine.Objects;
+using Game.Content.Stories;
+using Game.Cutscenes;
+using Game.DayPlay.Days;
+using Game.DayPlay.Runner;
+using Game.Shell;
+using Game.Shell.Keys;
+using Game.Tests.Support;
+
+namespace Game.Tests.Days;
+
+public sealed class StorySwitchTests
+{
+    private static readonly string[] StatKeys = ["HP", "POWER", "CASH", "REPUTATION"];
+
+    private static RuravSelection Stories => ScriptRegistry.Current.ruravSelection;
+
+    [Fact]
+    public void The_side_storys_day_and_stats_are_kept_apart_from_the_main_ones()
+    {
+        using var play = Playthrough.AtHome(4, arrange: () => PlayerPrefsTracked.SetInt("HP", 61));
+        var mainCounters = Counters();
+
+        Switch(play, Rurav.DadOravuz);
+        Assert.NotEqual(61, ScriptRegistry.Current.HPDisplayer.currentValue);
+        play.Player.PlayToCard();
+        play.Player.GoToNextDay();
+        var sideCounters = Counters();
+        play.Game.Wait(1);
+        play.Game.Restart(kill: true);
+        play.Player.ReachHome();
+
+        Assert.Equal((Rurav.DadOravuz, 2, 4), (Stories.selectedRurav, LevelManager.Current.CurrentDay(), LevelManager.SavedDay(Rurav.Marvane)));
+        Assert.Equal(sideCounters, Counters());
+        Switch(play, Rurav.Marvane);
+        Assert.Equal("DAY04(Clone)", LevelManager.Current.Today.Name);
+        Assert.Equal(mainCounters, Counters());
+        Assert.Equal(1, play.Logged("RuravSelected_FirebaseEvent(dadoravuz, organic, False, 1)"));
+        Assert.Equal(1, play.Logged("RuravSelected_FirebaseEvent(marvane, rurav_switch, False, 4)"));
+        Assert.Empty(play.Game.Errors);
+    }
+
+    [Fact]
+    public void A_second_switch_is_ignored_while_the_first_runs()
+    {
+        using var play = Playthrough.AtHome(1);
+        var changes = 0;
+        RuravSelection.OnRuravChange += () => changes++;
+
+        Stories.OnSelectRurav(Rurav.DadOravuz);
+        play.Game.Wait(0.3);
+        play.Game.Finish(Stories.SelectRuravAsync(Rurav.Marvane));
+        Assert.True(Stories.IsSwitchingRurav);
+        play.Player.WaitUntil(() => !Stories.IsSwitchingRurav);
+
+        Assert.Equal((Rurav.DadOravuz, 1), (RuravPlayerPrefs.SelectedRurav, changes));
+        Assert.Single(Finder.All<CutSceneEventHandler>(inactive: true));
+    }
+
+    [Fact]
+    public void Selecting_the_selected_story_only_builds_its_day_again()
+    {
+        using var play = Playthrough.AtHome(1);
+        var (day, reports) = (LevelManager.Current.Today, play.Logged("RuravSelected_FirebaseEvent"));
+        RuravSelection.OnRuravChange += () => Assert.Fail("The story has not changed.");
+
+        Switch(play, Rurav.Marvane);
+
+        Assert.True(day.IsDestroyed);
+        Assert.Equal(reports, play.Logged("RuravSelected_FirebaseEvent"));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_story_that_is_not_listed_or_does_not_load_is_refused_before_anything_is_stored(bool listed)
+    {
+        using var play = Playthrough.AtHome(1);
+        var table = Assert.IsType<Game.Shell.Data.RuravSelection_SO>(Stories.ruravSelection_SO);
+        table.GetGameSO(Rurav.LoveRurav).ruravSo?.add_ref_levelsData = new ContentRef<Levels_SO>("data/none");
+        table.ruravDatas = [.. table.ruravDatas.Where(record => listed || record.rurav != Rurav.LoveRurav)];
+
+        Assert.ThrowsAny<SystemException>(() => play.Game.Finish(Stories.SelectRuravAsync(Rurav.LoveRurav)));
+
+        Assert.Equal((Rurav.Marvane, Rurav.Marvane, false), (Stories.selectedRurav, RuravPlayerPrefs.SelectedRurav, Stories.IsSwitchingRurav));
+    }
+
+    [Fact]
+    public void Every_story_of_the_table_can_be_switched_to()
+    {
+        using var play = Playthrough.AtHome(1);
+
+        foreach (var story in Enum.GetValues<Rurav>().Where(story => !story.IsMain()))
+        {
+            Switch(play, story);
+            Assert.Equal(story.ToString(), App.Current.gameSO.RuravID, ignoreCase: true);
+            Assert.Equal(story == Rurav.DadOravuz ? "DAY01(Clone)" : "TAIL(Clone)", LevelManager.Current.Today.Name);
+        }
+
+        Assert.Empty(play.Game.Errors);
+    }
+
+    private static int[] Counters() => [.. StatKeys.Select(id => ScriptRegistry.Current.textGameController.GetVariableUIElement(id)?.currentValue ?? -1)];
+
+    private static void Switch(Playthrough play, Rurav story)
+    {
+        var switching = Stories.SelectRuravAsync(story);
+        play.Player.WaitUntil(() => switching.IsCompleted);
+        play.Game.Finish(switching);
+    }
+}
