@@ -11,6 +11,8 @@ internal static class Interruptions
     private static readonly string[] WaysOn =
     [
         "DownloadButton",
+        "ConfirmName",
+        "gameOver/TryAgain",
     ];
 
     /// <returns>Whether there was one.</returns>

@@ -115,7 +115,7 @@ public sealed class Player(GameHarness game, int seed = 1)
             }
             else if (game.Loop.Elapsed - since > Patience)
             {
-                var errors = string.Concat(game.Errors.TakeLast(3).Select(error => $"\nLogged meanwhile: {error}"));
+                var errors = string.Concat(game.Errors.TakeLast(3).Select(error => $"\nLogged meanwhile: {error.Text}"));
                 throw new HarnessException($"Waited in vain for {what}. The last line: {line?.Line.Entry.Id} \"{line?.Line.Entry.DialogueText}\".{errors}");
             }
 
