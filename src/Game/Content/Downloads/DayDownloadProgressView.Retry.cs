@@ -107,6 +107,7 @@ public sealed partial class DayDownloadProgressView
         }
 
         button.Click = new BoundEvent();
+        errorScreen.DressAsLeave(button);
         _lifeChaptersVisual = copy;
         return _lifeChaptersButton = button;
     }
@@ -117,6 +118,9 @@ public sealed partial class DayDownloadProgressView
         public required Label errorText_Label;
         public required Button retry_Button;
 
+        /// <summary>A template whose colours, icon and type the button for leaving takes. Without one it looks like Retry.</summary>
+        public Button? leaveLook;
+
         /// <summary>Shown for a lost connection.</summary>
         public List<SceneObject> whenOffline = [];
 
@@ -124,6 +128,28 @@ public sealed partial class DayDownloadProgressView
         public List<SceneObject> whenOnline = [];
 
         public void UpdateText(string text) => InlineLocalizer.Write(errorText_Label, text);
+
+        internal void DressAsLeave(Button button)
+        {
+            if (leaveLook == null)
+            {
+                return;
+            }
+
+            button.Name = leaveLook.Name;
+            foreach (var pair in button.Owner.AllInChildren<Graphic>(inactive: true).Zip(leaveLook.Owner.AllInChildren<Graphic>(inactive: true)))
+            {
+                pair.First.Colour = pair.Second.Colour;
+                if (pair is (Picture picture, Picture model))
+                {
+                    (picture.Sprite, picture.Face, picture.Lip, picture.TopLine) = (model.Sprite, model.Face, model.Lip, model.TopLine);
+                }
+                else if (pair is (Label label, Label type))
+                {
+                    label.Style = type.Style;
+                }
+            }
+        }
 
         internal void ShowCause(bool isOffline)
         {
