@@ -35,6 +35,10 @@ public static class BackendCommands
     private static void SetMeasuredFault(JourneyRun run, string route, string fault, string amount, string? only = null) =>
         SetFault(run, route, $"{fault} {amount}", only);
 
+    [JourneyCommand("enlarge bundle {name} to {size} MB")]
+    private static void Enlarge(JourneyRun run, string bundle, double megabytes) =>
+        run.Arrange(() => new Republisher(Running).Enlarge(bundle, (long)(megabytes * (1 << 20))));
+
     [JourneyCommand("set remote {key} to {text}")]
     [JourneyCommand("delete remote {key}")]
     private static void SetRemote(JourneyRun run, string key, string? text = null) => run.Arrange(() => Running.RemoteValues.Set(key, text));

@@ -10,7 +10,7 @@ public sealed class EnvironmentSpawnerTests : ContentHostTest
 {
     private static readonly EnvTYPE[] Places = [Bar, Motel, Parking];
 
-    private readonly SceneObject _day = new("Day");
+    private readonly SceneObject _day;
     private readonly SceneObject _sets;
 
     public EnvironmentSpawnerTests()
@@ -21,7 +21,7 @@ public sealed class EnvironmentSpawnerTests : ContentHostTest
         }
 
         Announce();
-        _day.SetActive(false);
+        _day = new SceneObject("Day") { ActiveSelf = false };
         _sets = new SceneObject("Sets", _day.Placement);
         _ = new SceneObject("bar", _sets.Placement);
         _ = new SceneObject("Motel", _sets.Placement);

@@ -28,8 +28,46 @@ internal static class MeasureCommands
         }
     }
 
+    [JourneyCommand("start watching")]
+    private static void StartWatching(JourneyRun run)
+    {
+        RequireDrawing(run);
+        Session.State<Watch>().Start(run.Game.Loop);
+    }
+
+    [JourneyCommand("measure watched time as {name}")]
+    private static void WatchedTime(JourneyRun run, string name) => run.Output.WriteLine(new Measure(name, Session.State<Watch>().Seconds * 1000, "ms"));
+
+    [JourneyCommand("measure longest frame as {name}")]
+    private static void LongestFrame(JourneyRun run, string name) =>
+        run.Output.WriteLine(new Measure(name, Session.State<Watch>().LongestFrame * 1000, "ms"));
+
     private static GraphicsDevice RequireDrawing(JourneyRun run) =>
         run.Game.Setup.Display != DisplayMode.None && GraphicsDevice.Current is { } device
             ? device
             : throw new HarnessException("Measures need every frame drawn: play this journey in a window, or with --real-time.");
+
+    /// <summary>Follows the frames since the last "start watching".</summary>
+    private sealed class Watch
+    {
+        private GameLoop? _loop;
+        private double _began;
+        private double _longest;
+
+        public double Seconds => Started(FramePacer.Now - _began);
+
+        public double LongestFrame => Started(_longest);
+
+        public void Start(GameLoop loop)
+        {
+            if (_loop is null)
+            {
+                loop.Presented += () => _longest = Math.Max(_longest, loop.FrameCost);
+            }
+
+            (_loop, _began, _longest) = (loop, FramePacer.Now, 0);
+        }
+
+        private double Started(double value) => _loop is null ? throw new HarnessException("\"start watching\" must come first.") : value;
+    }
 }
