@@ -13,6 +13,7 @@ internal static class Interruptions
         "DownloadButton",
         "ConfirmName",
         "gameOver/TryAgain",
+        "DayNotices/Leave",
     ];
 
     /// <returns>Whether there was one.</returns>

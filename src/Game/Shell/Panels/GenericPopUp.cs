@@ -29,6 +29,8 @@ public sealed class GenericPopUp : Component
         popup.Owner.SetActive(true);
         (popup.Type, popup.Description, popup.BtnTitle) = (type, description, btnTitle);
         FadeBackdrop(BackdropOpacity, Ease.OutCubic);
+        BackButtonManager.Instance?.UnRegister(ClosePopUp);
+        BackButtonManager.Instance?.Register(ClosePopUp);
     }
 
     public void ShowBtn(PopUpType type, string desc, string btn) => ShowPopUp(type, desc, btn);
@@ -38,6 +40,7 @@ public sealed class GenericPopUp : Component
         SoundManager.Instance?.PlaySFX("click");
         FadeBackdrop(0f, Ease.InCubic);
         popup.Owner.SetActive(false);
+        BackButtonManager.Instance?.UnRegister(ClosePopUp);
         if (_rootCanvas != null && _authored is { } authored)
         {
             (_rootCanvas.Mode, _rootCanvas.SortOrder) = authored;
