@@ -1,6 +1,6 @@
 namespace Game.Shell.Panels;
 
-/// <summary>The panels that code looks up. The content build fails when the main scene lacks one, or the boot scene one of the hero set-up's.</summary>
+/// <summary>The panels that code looks up. The content build fails when the main scene lacks one.</summary>
 public static class PanelId
 {
     public const string AdvanceButton = "advanceButton";
