@@ -3,7 +3,10 @@ namespace Game.DayPlay.Chat;
 /// <summary>The row with the continue button. It gives way to the choice menu, and lets auto-play run only while the chat is up.</summary>
 public sealed class ChatFooter : Component
 {
-    private const float FadeSeconds = 0.15f;
+    private const float LeaveSeconds = 0.12f;
+
+    /// <summary>It takes no tap until it is back, or a double click on the lowest answer would also continue.</summary>
+    private const float ReturnSeconds = 0.35f;
 
     public required OpacityGroup group;
     public required ChoiceMenu menu;
@@ -14,7 +17,8 @@ public sealed class ChatFooter : Component
 
     protected override void OnFrame()
     {
-        group.Opacity = Maths.MoveTowards(group.Opacity, menu.IsOpen ? 0f : 1f, GameClock.RealDelta / FadeSeconds);
+        group.Opacity += GameClock.RealDelta / (menu.IsOpen ? -LeaveSeconds : ReturnSeconds);
+        group.Interactable = group.Opacity == 1f;
         group.BlocksInput = !menu.IsOpen;
         autoPlay.On = !OpacityGroups.AnyIsClear(panels);
     }

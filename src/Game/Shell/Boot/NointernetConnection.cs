@@ -81,11 +81,12 @@ public sealed class NointernetConnection : Component
 
     private IEnumerator CheckInternet()
     {
+        var interval = Wait.Seconds(checkInterval);
         while (true)
         {
             HasNoInternet = !Reachability.IsOnline;
             noInternetPopup.SetActive(HasNoInternet);
-            yield return Wait.Seconds(checkInterval);
+            yield return interval;
         }
     }
 }
