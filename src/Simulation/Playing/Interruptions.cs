@@ -12,6 +12,7 @@ internal static class Interruptions
     [
         "DownloadButton",
         "ConfirmName",
+        "FollowUs/Close",
         "gameOver/TryAgain",
         "DayNotices/Leave",
     ];

@@ -85,19 +85,19 @@ public sealed class DayRunnerTests
     [Fact]
     public void Giving_up_the_next_days_download_skips_no_day_and_leaves_a_way_on()
     {
-        using var play = Playthrough.AtHome(8, arrange: () => Session.Find<LocalBackend>()?.Set("bundles", Fault.Parse("404"), only: "day09"));
+        using var play = Playthrough.AtHome(8, arrange: () => Session.Find<LocalBackend>()?.Set("bundles", Fault.Parse("404"), only: "DAY09"));
         play.Player.PlayToCard();
 
         play.Tap("NextDay");
         play.Tap("DownloadButton");
         play.AwaitTappable("Retry");
         play.Game.Key(Engine.Inputs.Key.Escape);
-        play.AwaitTappable("Card Marvane/Go");
+        play.AwaitTappable("Card Marvane/Foot/Go");
         Assert.Equal(1, play.Logged("strory:marvane:addressable:leftforlifechapters:day9"));
         Assert.False(PlayerPrefsTracked.HasKey(SaveKey.SaveStamp));
 
         play.Game.Backend.Set("bundles", Fault.Parse("none"));
-        play.Tap("Card Marvane/Go");
+        play.Tap("Card Marvane/Foot/Go");
         play.Player.ReachHome();
 
         Assert.Equal("DAY09(Clone)", Runner.Today.Name);
@@ -106,12 +106,12 @@ public sealed class DayRunnerTests
     [Fact]
     public void A_side_story_that_cannot_be_downloaded_at_the_start_gives_way_to_the_main_one()
     {
-        using var play = Playthrough.Booting(2, Rurav.DadOravuz, () => Session.Find<LocalBackend>()?.Set("bundles", Fault.Parse("404"), only: "oravuz"));
+        using var play = Playthrough.Booting(2, Rurav.DadOravuz, () => Session.Find<LocalBackend>()?.Set("bundles", Fault.Parse("404"), only: "DadOravuz"));
 
         play.Tap("DownloadButton");
         play.AwaitTappable("Retry");
         play.Game.Key(Engine.Inputs.Key.Escape);
-        play.AwaitTappable("Card DadOravuz/Go");
+        play.AwaitTappable("Card DadOravuz/Foot/Go");
 
         Assert.True(Runner.isReady);
         Assert.Equal((Rurav.Marvane, 1, 2), (RuravPlayerPrefs.SelectedRurav, Runner.CurrentDay(), LevelManager.SavedDay(Rurav.DadOravuz)));
