@@ -85,7 +85,7 @@ public sealed class DayRunnerTests
     [Fact]
     public void Giving_up_the_next_days_download_skips_no_day_and_leaves_a_way_on()
     {
-        using var play = Playthrough.AtHome(8, arrange: () => Session.Find<LocalBackend>()?.Set("bundles", Fault.Parse("404"), only: "DAY09"));
+        using var play = Playthrough.AtHome(8, arrange: () => Session.Find<LocalBackend>()?.Set("bundles", Fault.Parse("404"), only: "Marvane-DAY09"));
         play.Player.PlayToCard();
 
         play.Tap("NextDay");
@@ -106,7 +106,7 @@ public sealed class DayRunnerTests
     [Fact]
     public void A_side_story_that_cannot_be_downloaded_at_the_start_gives_way_to_the_main_one()
     {
-        using var play = Playthrough.Booting(2, Rurav.DadOravuz, () => Session.Find<LocalBackend>()?.Set("bundles", Fault.Parse("404"), only: "DadOravuz"));
+        using var play = Playthrough.Booting(2, Rurav.DadOravuz, () => Session.Find<LocalBackend>()?.Set("bundles", Fault.Parse("404"), only: "DadOravuz-DAY02"));
 
         play.Tap("DownloadButton");
         play.AwaitTappable("Retry");

@@ -2,6 +2,7 @@ using Engine.Content;
 using Engine.Objects;
 using Game.Content.Stories;
 using Game.Cutscenes;
+using Game.DayPlay.Chat;
 using Game.DayPlay.Days;
 using Game.DayPlay.Runner;
 using Game.Shell;
@@ -19,11 +20,14 @@ public sealed class StorySwitchTests
     [Fact]
     public void The_side_storys_day_and_stats_are_kept_apart_from_the_main_ones()
     {
-        using var play = Playthrough.AtHome(4, arrange: () => PlayerPrefsTracked.SetInt("HP", 61));
+        using var play = Playthrough.AtHome(4);
+        var starting = Counters();
+        ScriptRegistry.Current.HPDisplayer.UpdateUIElement(-19);
+        SaveGameManager.Current.SaveVariables();
         var mainCounters = Counters();
 
         Switch(play, Rurav.DadOravuz);
-        Assert.NotEqual(61, ScriptRegistry.Current.HPDisplayer.currentValue);
+        Assert.Equal(starting, Counters());
         play.Player.PlayToCard();
         play.Player.GoToNextDay();
         var sideCounters = Counters();

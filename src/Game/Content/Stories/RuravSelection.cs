@@ -128,6 +128,7 @@ public sealed partial class RuravSelection : Component
         Select(rurav, isPlayersChoice: true);
         ReportSelection(send: true);
         Apply(story);
+        LoadOwnStats();
         Session.State<Listeners>().Changed?.Invoke();
         ScriptRegistry.Current.dayCompleteHandler.PutCardAway();
         ScriptRegistry.Current.dayCompleteHandler.Placement.Children[0].Owner.SetActive(false);
@@ -154,6 +155,20 @@ public sealed partial class RuravSelection : Component
         GameAnalyticsController.SetCustomDimension(RuravDimension, story.RuravID);
         new UpdateLevelInterstitialsRemoteConfig().Execute(story.InterstitialRemoteConfigKey);
         new UpdateCooldownScreenRemoteConfig().Execute(story.CoolDownScreenRemoteConfigKey);
+    }
+
+    /// <summary>
+    /// A stat that a story has not saved yet starts from its dialogue variable, which still holds the other story's value. The counters
+    /// change at once, since quitting saves them under the story that is selected.
+    /// </summary>
+    private static void LoadOwnStats()
+    {
+        if (DialogueHost.Instance?.InitialDatabase.Alive()?.Variables is { } starting)
+        {
+            Array.ForEach([StatId.Hp, StatId.Power, StatId.Cash, StatId.Reputation], stat => Dialogue.Variables.Set(stat, starting.Number(stat)));
+        }
+
+        SaveGameManager.Current.LoadVariableData();
     }
 
     private void ReportSelection(bool send)
