@@ -92,7 +92,10 @@ public sealed class DropDown : Control, IClickHandler
 
         Sheet.Owner.SetActive(true);
         Place(Sheet);
-        Item.Owner.InParents<ScrollView>().Alive()?.VerticalPosition = 1f - Maths.InverseLerp(0f, Options.Count - 1, Value);
+
+        // The chosen row goes to the middle, as far as the list's ends allow.
+        var half = Sheet.Size.Y / Math.Max(1f, _items[0].Rect.Size.Y) / 2f;
+        Item.Owner.InParents<ScrollView>().Alive()?.VerticalPosition = 1f - Maths.InverseLerp(half, Math.Max(half, Options.Count - half), Value + 0.5f);
     }
 
     public void Close()

@@ -107,6 +107,7 @@ public sealed class DayProgressUIE : Component
         TextGameUIController.OnDayProgress += UpdateProgress;
         TextGameUIController.OnDayChange += TextGameUIController_OnDayChange;
         DayCompleteHandler.OnDayComplete += DayCompleteHandler_OnDayComplete;
+        Locales.SelectedChanged += OnLocaleChanged;
 
         // A day that is played again announces no new number, but its bar starts over too.
         CutSceneEventHandler.OnDayStart += Empty;
@@ -117,12 +118,21 @@ public sealed class DayProgressUIE : Component
         TextGameUIController.OnDayProgress -= UpdateProgress;
         TextGameUIController.OnDayChange -= TextGameUIController_OnDayChange;
         DayCompleteHandler.OnDayComplete -= DayCompleteHandler_OnDayComplete;
+        Locales.SelectedChanged -= OnLocaleChanged;
         CutSceneEventHandler.OnDayStart -= Empty;
     }
 
     private static int PointsOfTheDay() => ScriptRegistry.Current.textGameController.GetDayMaxProgression();
 
     private void WriteDay() => dayText.Text = caption.Get(currentDay);
+
+    private void OnLocaleChanged(Locale locale)
+    {
+        if (dayText.Text is not "")
+        {
+            WriteDay();
+        }
+    }
 
     private void Empty()
     {
