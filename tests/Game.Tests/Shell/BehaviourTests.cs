@@ -13,12 +13,15 @@ namespace Game.Tests.Shell;
 
 public sealed class BehaviourTests
 {
+    private static GameHarness Start(string objects) =>
+        GameHarness.StartScene($"<scene>{objects}</scene>", new() { Assemblies = [typeof(ScaleTween).Assembly] });
+
     private static T The<T>() where T : Component => Finder.First<T>() ?? throw new InvalidOperationException($"No {typeof(T).Name}.");
 
     [Fact]
     public void The_back_stack_gives_up_the_topmost_copy_and_reports_only_real_changes()
     {
-        using var game = GameHarness.StartScene("<scene><object name='Back'><BackButtonManager/></object></scene>");
+        using var game = Start("<object name='Back'><BackButtonManager/></object>");
         var back = The<BackButtonManager>();
         List<int> depths = [];
         var closed = "";
@@ -44,7 +47,7 @@ public sealed class BehaviourTests
     [Fact]
     public void A_held_press_shrinks_and_comes_back_exactly_also_when_it_is_switched_off()
     {
-        using var game = GameHarness.StartScene("<scene><object name='Key' scale='2'><Picture colour='#FF0000'/><ButtonEffect/></object></scene>");
+        using var game = Start("<object name='Key' scale='2'><Picture colour='#FF0000'/><ButtonEffect/></object>");
         var effect = The<ButtonEffect>();
         var picture = effect.Owner.Require<Picture>();
         var rest = (effect.Placement.LocalScale, picture.Colour);
@@ -69,7 +72,7 @@ public sealed class BehaviourTests
     [Fact]
     public void Only_the_first_start_of_a_pulse_waits()
     {
-        using var game = GameHarness.StartScene("<scene><object name='Icon'><ScaleTween tweenOnStart='false' targetScale='2'/></object></scene>");
+        using var game = Start("<object name='Icon'><ScaleTween tweenOnStart='false' targetScale='2'/></object>");
         var pulse = The<ScaleTween>();
 
         pulse.StartScaling();

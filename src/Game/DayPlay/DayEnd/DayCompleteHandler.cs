@@ -117,7 +117,19 @@ public sealed partial class DayCompleteHandler : Component
         GameRestart.Reload(GameRestart.BootScene);
     }
 
+    protected override void OnEnabled() => Locales.SelectedChanged += OnLocaleChanged;
+
     protected override void OnFirstFrame() => HomeSet.SetActive(false);
+
+    protected override void OnDisabled() => Locales.SelectedChanged -= OnLocaleChanged;
+
+    private void OnLocaleChanged(Locale locale)
+    {
+        if (dialogueElement.isOpen)
+        {
+            FillCard();
+        }
+    }
 
     private void ShowCard()
     {
