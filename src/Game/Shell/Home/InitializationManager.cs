@@ -69,6 +69,7 @@ public sealed partial class InitializationManager : Component
         Registry.voiceToggleButtonUI.Hide();
         ScriptRegistry.Panel(PanelId.ScreenFade).Hide();
         Registry.textGameController.ShowTextArea();
+        ScriptRegistry.Panel(PanelId.ChatContent).Show();
         LevelManager.Current.Today.StartDay();
     }
 
