@@ -1,9 +1,11 @@
 using Engine.Hosting;
 using Engine.Inputs;
 using Engine.Languages;
+using Engine.Loading;
 using Engine.Objects;
 using Engine.Runtime;
 using Engine.Storage;
+using Game.DayPlay.Hooks;
 using Game.Shell;
 using Game.Shell.Audio;
 using Game.Shell.Behaviours;
@@ -11,6 +13,7 @@ using Game.Shell.Panels;
 using Game.Shell.Settings;
 using Game.StandIns;
 using Game.Tests.Support;
+using Simulation.Playing;
 
 namespace Game.Tests.Shell;
 
@@ -92,6 +95,20 @@ public sealed class SettingsTests
     }
 
     [Fact]
+    public void The_day_goes_on_after_the_outfit_notice()
+    {
+        using var play = Playthrough.AtHome(8);
+        play.Player.BeginDay();
+        play.Game.Wait(2);
+
+        Assets.Load<SceneEvents_SO>("data/SceneEvents")?.ShowOufitPickupScreen();
+        play.Game.StepUntil(() => ScriptRegistry.Panel(PanelId.OutfitPickUp).isOpen);
+        play.Game.Key(Key.Escape);
+
+        play.Player.PlayToChoice();
+    }
+
+    [Fact]
     public void The_alert_covers_the_game_until_it_is_dismissed_and_the_video_blocker_lifts_by_itself()
     {
         using var play = Playthrough.AtHome(4);
@@ -99,16 +116,16 @@ public sealed class SettingsTests
 
         alert.ShowPopUp(PopUpType.Alert, "No video just now.", "Fine");
         play.Game.Wait(0.5f);
-        Assert.False(Simulation.Playing.Player.IsHome);
+        Assert.False(Player.IsHome);
         play.Game.Screenshot("alert");
         play.Game.Tap("AlertContent/Panel/Dismiss");
         Assert.Equal((false, 0), (alert.IsOpen, Back.OpenCount));
 
         ScriptRegistry.Panel(PanelId.VideoBlocker).Show();
         play.Game.Wait(0.6f);
-        Assert.False(Simulation.Playing.Player.IsHome);
+        Assert.False(Player.IsHome);
         play.Game.Screenshot("video-blocker");
         play.Game.Wait(1);
-        Assert.True(Simulation.Playing.Player.IsHome);
+        Assert.True(Player.IsHome);
     }
 }

@@ -12,9 +12,12 @@ public sealed class BootPicture : Component
 
     public required UIDialogueElement cover;
 
+    /// <summary>What the cover shows afterwards. Inactive until then, or it would shine through when the cover fades.</summary>
+    public required SceneObject successor;
+
     private float _waited;
 
-    protected override void OnWake() => cover.OnHideDialogue += () => Owner.SetActive(false);
+    protected override void OnWake() => cover.OnHideDialogue += Leave;
 
     protected override void OnFrame()
     {
@@ -27,7 +30,13 @@ public sealed class BootPicture : Component
         if (_waited > PatienceSeconds || !loading.status_PropNode.ActiveSelf)
         {
             On = false;
-            Owner.Require<OpacityGroup>().TweenOpacity(0f, FadeSeconds).Clock(ClockKind.Real).OnComplete(() => Owner.SetActive(false));
+            Owner.Require<OpacityGroup>().TweenOpacity(0f, FadeSeconds).Clock(ClockKind.Real).OnComplete(Leave);
         }
+    }
+
+    private void Leave()
+    {
+        successor.SetActive(true);
+        Owner.SetActive(false);
     }
 }
