@@ -142,6 +142,9 @@ public sealed partial class TextDialogueUIElement : Component
         layout.actorNameText.Text = SpeakerOf(subtitle)?.DisplayName ?? layout.actorNameText.Text;
     }
 
+    // A template can add its frame only behind the text, but the caption belongs below the picture.
+    protected override void OnWake() => imageGraphic.Alive()?.Placement.Parent.Alive()?.ChildIndex = 0;
+
     protected override void OnEnabled() => AssignRuravMainActorImages();
 
     private static void Adopt(Placement holder, Placement child)
