@@ -11,6 +11,8 @@ using Game.DayPlay.Stats;
 using Game.Shell;
 using Game.Shell.Keys;
 using Game.Tests.Support;
+using Simulation;
+using Simulation.Backend;
 using Simulation.Playing;
 using Transcripts;
 
@@ -147,7 +149,7 @@ public sealed class WholeDayStatsTests
         var transcript = Transcript.Read("day04-lavish");
         using var play = AtHomeFor(transcript);
         play.Player.PlayToCard();
-        play.Game.Backend.Set("all", Simulation.Backend.Fault.Parse("offline"));
+        play.Game.Backend.Set("all", Fault.Parse("offline"));
 
         play.Game.Tap("NextDay");
         play.Game.Wait(2);
