@@ -9,6 +9,7 @@ public sealed class TranscriptRecorder
 {
     private readonly List<string> _lines = [];
     private readonly Dictionary<string, int> _totals = [];
+    private DialogueEntry? _last;
 
     public TranscriptRecorder()
     {
@@ -31,8 +32,10 @@ public sealed class TranscriptRecorder
 
     private void OnConversationLine(DialogueLine line)
     {
-        var fields = line.Entry.Fields;
-        if (line.Speaker.Id != DialogueContract.SilentActorId)
+        // A day that is started twice over delivers its first line twice; the play screen shows it once.
+        var (fields, isRepeat) = (line.Entry.Fields, line.Entry == _last);
+        _last = line.Entry;
+        if (line.Speaker.Id != DialogueContract.SilentActorId && !isRepeat)
         {
             var picture = fields.Has(EntryFields.Picture) ? [$"IMG {fields.Text(EntryFields.Picture)}"] : Array.Empty<string>();
             _lines.Add(Noted($"{line.Speaker.Name}: {line.Text}", [.. picture, .. Changes(fields.Whole)]));

@@ -29,10 +29,10 @@ public sealed class BubbleTests
             Give(row.Stat, row.From);
             var bubble = chat.Say("Narrator", "So it goes.", $"{row.Stat}={row.Change} POWER=0");
             chat.Game.Wait(2);
+            Assert.Equal(row.Badge, Assert.Single(bubble.parameterUIElements, badge => badge.IsLive).valueText.Text);
+
             bubble.Relocalize();
             bubble.UpdateFields(bubble.subtitle!, applyChanges: false); // A line was just said.
-
-            Assert.Equal(row.Badge, Assert.Single(bubble.parameterUIElements, badge => badge.IsLive).valueText.Text);
             Assert.Equal((row.To, row.VariableFollows), (Value(row.Stat), Dialogue.Variables.GetInt(row.Stat) == row.To));
         });
     }

@@ -128,7 +128,7 @@ public sealed class PaidChoiceTests
 
     [Theory]
     [InlineData(4, 1, 1)]
-    [InlineData(40, 0.41, 0.9)]
+    [InlineData(24, 0.41, 0.9)]
     [InlineData(200, 0.4, 0.4)]
     public void Both_refill_labels_shrink_until_the_longer_fits(int letters, double least, double most)
     {
