@@ -50,12 +50,19 @@ public sealed class NotEnoughDiamondScreen : Component
     private const int GemsPerVideo = 5;
 
     public required Label rvsAmountGemsText;
+    public required Engine.Particles.ParticleEmitter gift;
 
     public void LoadIAPPrices() => rvsAmountGemsText.Text = Invariant($"+{GemsPerVideo}");
 
     public void GetGemsByRvs() => VXSDKAdsManager.instance.ShowRewardAd(() => AddDimoand(GemsPerVideo), "notenoughdiamond");
 
-    public void AddDimoand(int amount) => Counters.Of(StatId.Gems).UpdateUIElement(amount);
+    public void AddDimoand(int amount)
+    {
+        var gems = Counters.Of(StatId.Gems);
+        gems.UpdateUIElement(amount);
+        gems.UIParticleAttractor.Attract(gift);
+        gift.Play();
+    }
 }
 
 public sealed class SideRvs : Component
