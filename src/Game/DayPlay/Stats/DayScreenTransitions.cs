@@ -44,7 +44,8 @@ public sealed class DayScreenTransitions : Component
 
     public void Hide()
     {
-        chapterDescriptionText.Rect.AnchoredPosition = new Vector2(0f, TitleOffset);
+        Tweens.Kill(this);
+        chapterDescriptionText.Rect.TweenAnchoredY(TitleOffset, Panel.fadeDuration).Ease(Ease.InCubic).Clock(ClockKind.Real);
         Panel.Hide();
     }
 

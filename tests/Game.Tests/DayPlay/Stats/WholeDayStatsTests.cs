@@ -144,6 +144,21 @@ public sealed class WholeDayStatsTests
     }
 
     [Fact]
+    public void An_evening_of_five_days_ends_on_the_scripts_sums()
+    {
+        using var play = Playthrough.AtHome(1, arrange: Start.Save);
+        var expected = Start;
+        foreach (var transcript in Enumerable.Range(1, 5).Select(day => Transcript.Read($"day0{day}-lavish")))
+        {
+            Pick(play, transcript);
+            play.Player.PlayToCard();
+            play.Player.GoToNextDay();
+            expected = expected.After(transcript.Lines);
+            Assert.Equal(expected, StatSheet.OnScreen);
+        }
+    }
+
+    [Fact]
     public void A_finished_days_stats_survive_a_failed_download_and_a_kill()
     {
         var transcript = Transcript.Read("day04-lavish");
