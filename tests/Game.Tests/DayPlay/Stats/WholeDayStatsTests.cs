@@ -52,8 +52,7 @@ public sealed class WholeDayStatsTests
         var firstRun = StatSheet.OnScreen;
         Assert.Equal((1f, Start.Gems - TramDriverGems), (bar.progress, firstRun.Gems));
 
-        play.Game.Tap("Replay");
-        play.Game.StepUntil(() => Dialogue.IsActive);
+        StartOver(play, kill: false);
         Assert.Equal((Start with { Gems = firstRun.Gems }, 0f, "DAY 4"), (StatSheet.OnScreen, bar.progress, bar.dayText.Text));
         Pick(play, transcript);
         play.Player.PlayToCard();
@@ -143,17 +142,32 @@ public sealed class WholeDayStatsTests
         Assert.Empty(play.Game.Errors);
     }
 
-    [Fact]
-    public void An_evening_of_five_days_ends_on_the_scripts_sums()
+    [Theory]
+    [InlineData("straight")]
+    [InlineData("replay")]
+    [InlineData("kill")]
+    public void Five_days_end_on_the_scripts_sums_and_the_hospital_is_paid_once(string atTheCardOfPayday)
     {
+        // With these picks the first installment is full on day 3.
+        const int payday = 3;
+        const int installment = 500;
         using var play = Playthrough.AtHome(1, arrange: Start.Save);
         var expected = Start;
-        foreach (var transcript in Enumerable.Range(1, 5).Select(day => Transcript.Read($"day0{day}-lavish")))
+        for (var day = 1; day <= 5; day++)
         {
+            var transcript = Transcript.Read($"day0{day}-lavish");
             Pick(play, transcript);
             play.Player.PlayToCard();
+            if (day == payday && atTheCardOfPayday != "straight")
+            {
+                StartOver(play, kill: atTheCardOfPayday == "kill");
+                Pick(play, transcript);
+                play.Player.PlayToCard();
+            }
+
             play.Player.GoToNextDay();
             expected = expected.After(transcript.Lines);
+            expected = expected with { Cash = expected.Cash - (day == payday ? installment : 0) };
             Assert.Equal(expected, StatSheet.OnScreen);
         }
     }
@@ -179,6 +193,21 @@ public sealed class WholeDayStatsTests
         var play = Playthrough.AtHome(int.Parse(transcript.Day.Split("DAY")[^1], CultureInfo.InvariantCulture), arrange: Start.Save);
         Pick(play, transcript);
         return play;
+    }
+
+    /// <summary>From the day's card to its first line.</summary>
+    private static void StartOver(Playthrough play, bool kill)
+    {
+        if (kill)
+        {
+            play.Game.Restart(kill: true);
+            play.Player.BeginDay();
+        }
+        else
+        {
+            play.Game.Tap("Replay");
+            play.Game.StepUntil(() => Dialogue.IsActive);
+        }
     }
 
     private static void Pick(Playthrough play, Transcript transcript)
