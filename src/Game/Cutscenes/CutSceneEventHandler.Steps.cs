@@ -30,7 +30,7 @@ public partial class CutSceneEventHandler
 
     protected void ShowContent() => ContentRoot.Owner.SetActive(true);
 
-    protected void HideContent() => ContentRoot.Owner.SetActive(false);
+    protected internal void HideContent() => ContentRoot.Owner.SetActive(false);
 
     /// <summary>Shows the content root and plays a clip from its start.</summary>
     protected void Stage(string clip)

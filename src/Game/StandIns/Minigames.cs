@@ -17,14 +17,14 @@ public sealed class DeliveryMinigameLoader : Component
 
     public void UnloadScene() => board.Hide();
 
-    public void UnlockDeliveryMinigames() => ScriptRegistry.Current.homeScreenManager.GetButton(HomeButtonId.Delivery)?.EnableButton();
+    public void UnlockDeliveryMinigames() => ScriptRegistry.Current.homeScreenManager.UnlockButton(HomeButtonId.Delivery);
 
     /// <summary>Bound to the home screen's build.</summary>
     public void OfferFrom(int day)
     {
-        if (day > UnlockDay)
+        if (day > UnlockDay && ScriptRegistry.Current.homeScreenManager.GetButton(HomeButtonId.Delivery) is { unlocked: false } tile)
         {
-            UnlockDeliveryMinigames();
+            tile.EnableButton();
         }
     }
 }

@@ -37,6 +37,13 @@ public sealed partial class DayCompleteHandler
         }
     }
 
+    /// <summary>Returns to the saved stats as a day starts. Scripts, and counters that were hidden, read the dialogue's variables.</summary>
+    public void ReloadStats()
+    {
+        SaveGameManager.Current.LoadVariableData();
+        Array.ForEach(Chat.variableUIElements, static counter => Dialogue.Variables.Set(counter.id, counter.currentValue));
+    }
+
     /// <summary>Nobody begins a day on his last legs.</summary>
     public void CheckHpAndNormalizeTo25()
     {
@@ -66,9 +73,13 @@ public sealed partial class DayCompleteHandler
     /// <summary>Cuts from wherever the day ended to the home set, for the card. Bind <see cref="GoToSleep"/> after it.</summary>
     public void CutToHomeSet()
     {
-        LevelManager.Current.currentDay.Alive()?.ShowMainCamera();
+        if (LevelManager.Current.currentDay.Alive() is { } today)
+        {
+            today.HideContent();
+            today.ShowMainCamera();
+        }
+
         DressCharacters(reportMissing: false);
-        Chat.ResetCameraRectToHomeScreen(null);
     }
 
     /// <summary>The hero is up, and the day goes on in the street.</summary>

@@ -44,7 +44,7 @@ public sealed partial class DayCompleteHandler
         Registry.cutSceneManager.SetCameraHalfScreen();
         Chat.ShowTextArea();
 
-        SaveGameManager.Current.LoadVariableData();
+        ReloadStats();
         CheckHpAndNormalizeTo25();
         Registry.milestoneManager.RestoreFromSave();
 

@@ -1,26 +1,38 @@
 namespace Game.DayPlay.Goals;
 
-/// <summary>Moves the goal panel out of the way of the home screen's big day label.</summary>
+/// <summary>Moves the goal panel from its place under the day bar to where the card and the home screen have room for it.</summary>
 [Needs(typeof(UiRect))]
 public sealed class GoalDock : Component
 {
-    private const float Seconds = 0.3f;
-
-    /// <summary>At home the panel hangs here, by its top left corner.</summary>
-    public required UiRect homeSpot;
+    /// <summary>The time in which it covers about two thirds of the way.</summary>
+    private const float LagSeconds = 0.08f;
 
     public required UiRect panel;
 
-    /// <summary>0 in a day and on the card, 1 at home.</summary>
-    private float _atHome;
+    /// <summary>At home the panel hangs below this, flush with its left edge.</summary>
+    public required UiRect homeSpot;
+
+    /// <summary>The card has no day bar.</summary>
+    public float cardLift;
 
     protected override void OnLateFrame()
     {
-        var isAtHome = ScriptRegistry.Instance is { homeScreenManager.homeScreenOpen: true, dayCompleteHandler.isShowDayCompleteUI: false };
-        _atHome = Maths.MoveTowards(_atHome, isAtHome ? 1f : 0f, GameClock.RealDelta / Seconds);
         var rect = Owner.Require<UiRect>();
+        var goal = ScriptRegistry.Instance switch
+        {
+            { dayCompleteHandler.isShowDayCompleteUI: true } => new Vector2(0f, cardLift),
+            { homeScreenManager.homeScreenOpen: true } => rect.AnchoredPosition + WayHome(rect),
+            _ => Vector2.Zero,
+        };
+        if (Vector2.Distance(rect.AnchoredPosition, goal) > 0.1f)
+        {
+            rect.AnchoredPosition = Vector2.Lerp(goal, rect.AnchoredPosition, MathF.Exp(-GameClock.RealDelta / LagSeconds));
+        }
+    }
+
+    private Vector2 WayHome(UiRect rect)
+    {
         var (spot, own) = (homeSpot.BoundsIn(rect), panel.BoundsIn(rect));
-        var toHome = rect.AnchoredPosition + new Vector2(spot.X - own.X, spot.Y + spot.Size.Y - (own.Y + own.Size.Y));
-        rect.AnchoredPosition = _atHome == 0f ? Vector2.Zero : toHome * float.Sin(_atHome * MathF.PI / 2f);
+        return new Vector2(spot.X - own.X, spot.Y - (own.Y + own.Size.Y));
     }
 }

@@ -111,6 +111,7 @@ public sealed partial class LevelManager
         RuravPlayerPrefs.SetInt(SaveKey.CurrentDay, 1);
         registry.comingSoonScreen.ShowDailogueElement(false);
         registry.dayCompleteHandler.PutCardAway();
+        registry.dayCompleteHandler.PutCardAway();
         registry.dayCompleteHandler.nextDayButton.Owner.SetActive(false);
         EndRunningDayDialogue();
         registry.textGameController.ClearPrevousDayTextUIElements();

@@ -78,7 +78,7 @@ public sealed partial class InitializationManager
         LevelManager.Current.Today.StartDay();
 
         Registry.BannerAdsUi.SetActive(false);
-        SaveGameManager.Current.LoadVariableData();
+        card.ReloadStats();
         Registry.textGameController.ShowTextArea();
         card.nextDayButton.Owner.SetActive(false);
         card.CheckHpAndNormalizeTo25();

@@ -25,6 +25,7 @@ public static class GameRestart
     {
         await Frames.End();
         Dialogue.StopAll();
+        BackButtonManager.Instance?.Clear();
         GameClock.Scale = 1f;
         BackButtonManager.Instance?.Clear();
         foreach (var name in objectNames)

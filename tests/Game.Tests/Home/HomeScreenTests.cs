@@ -1,0 +1,128 @@
+using Engine.Conversations;
+using Engine.Languages;
+using Engine.Runtime;
+using Game.DayPlay.Runner;
+using Game.Shell;
+using Game.Shell.Home;
+using Game.Shell.Keys;
+using Game.Tests.Support;
+using Simulation.Playing;
+
+namespace Game.Tests.Home;
+
+public sealed class HomeScreenTests
+{
+    private static ScriptRegistry Registry => ScriptRegistry.Current;
+
+    [Fact]
+    public void The_first_start_goes_into_the_day_and_the_second_to_the_home_screen()
+    {
+        using var play = Playthrough.Fresh(() => PlayerPrefsTracked.SetInt(SaveKey.HeroIsSetUp, 1));
+        play.Player.BeginDay();
+        Assert.Equal((1, 0), (play.Logged("game_start"), play.Logged("ShowHomeScreen -----2")));
+
+        play.Game.Restart();
+        play.Player.ReachHome();
+
+        Assert.Equal(1, play.Logged("game_start"));
+        Assert.Equal("Day 1", PlayerPrefsTracked.GetString("current_s_day"));
+        Assert.Empty(play.Game.Errors);
+    }
+
+    [Theory]
+    [InlineData(Rurav.Marvane, 4, "", "Food")]
+    [InlineData(Rurav.Marvane, 4, SaveKey.CostumesUnlocked, "Closet Food")]
+    [InlineData(Rurav.Marvane, 5, "", "Closet Food Store")]
+    [InlineData(Rurav.Marvane, 6, SaveKey.BusinessUnlocked, "Closet Dues Delivery Food Store FollowUs")]
+    [InlineData(Rurav.Marvane, 7, "", "Closet Dues Delivery Business Food Store FollowUs")]
+    [InlineData(Rurav.Marvane, 2, SaveKey.RuravCompleted, "Closet Chapters Store FollowUs")]
+    [InlineData(Rurav.DadOravuz, 1, "", "Store FollowUs")]
+    [InlineData(Rurav.DadOravuz, 1, SaveKey.RuravCompleted, "Chapters Store FollowUs")]
+    public void Buttons_come_with_their_day(Rurav story, int day, string mainStoryKey, string expected)
+    {
+        using var play = Playthrough.AtHome(day, story, () => PlayerPrefsTracked.SetInt(mainStoryKey, 1));
+
+        var features = Registry.homeScreenManager.homeScreenButtons.Where(feature => feature.button.Owner.ActiveInTree).Select(feature => feature.Id);
+        var beside = play.Game.Find("SideButtons").Placement.Children.Skip(1).Where(button => button.Owner.ActiveSelf).Select(button => button.Name[..^6]);
+
+        Assert.Equal(expected, string.Join(' ', features.Concat(beside)));
+        Assert.Empty(play.Game.Errors);
+    }
+
+    [Theory]
+    [InlineData(50, false)]
+    [InlineData(51, true)]
+    public void Chapters_go_by_the_furthest_day_of_the_main_story(int furthest, bool shown)
+    {
+        using var play = Playthrough.AtHome(1, Rurav.DadOravuz, () => PlayerPrefsTracked.SetInt(SaveKey.MaxUnlockedDay, furthest));
+
+        Assert.Equal(shown, Registry.chapterSelectionBtn!.ActiveSelf); // The main scene has one.
+    }
+
+    [Fact]
+    public void A_new_feature_holds_the_others_back_until_it_is_pressed()
+    {
+        using var play = Playthrough.AtHome(6);
+        var (game, features) = (play.Game, Registry.homeScreenManager.homeScreenButtons);
+        game.Wait(1);
+        Assert.Equal([HomeButtonId.Dues], features.Where(feature => feature.button.Interactable).Select(feature => feature.Id));
+        Assert.True(game.Shows("New") && Player.IsHome);
+
+        game.Tap("Dues/Press");
+        Assert.Equal(0f, GameClock.Scale);
+        game.Wait(1);
+
+        Assert.Equal(1f, GameClock.Scale);
+        Assert.All(features, feature => Assert.True(feature.button.Interactable && feature.iconGraphic.Placement.LocalScale.X == 1f));
+        Assert.False(ScriptRegistry.Panel("softMask").isOpen || game.Shows("New"));
+    }
+
+    [Fact]
+    public void An_unknown_feature_is_a_warning_and_changes_nothing()
+    {
+        using var play = Playthrough.AtHome(5);
+
+        Registry.homeScreenManager.UnlockButton("closet");
+
+        Assert.Equal(1, play.Logged("Button with ID closet not found."));
+        Assert.True(Player.CanTap(play.Game.Find("Closet/Press")));
+    }
+
+    [Theory]
+    [InlineData(24, 25)]
+    [InlineData(26, 26)]
+    public void Two_quick_taps_begin_the_day_once_with_health_enough(int saved, int expected)
+    {
+        using var play = Playthrough.AtHome(3, arrange: () => RuravPlayerPrefs.SetInt("HP", saved));
+
+        play.Game.TapTwice("PlayDay");
+
+        Assert.Equal(1, play.Logged("OnDayStarted"));
+        Assert.Equal((expected, expected), (Registry.HPDisplayer.currentValue, RuravPlayerPrefs.GetInt("HP")));
+        Assert.Equal(expected, Dialogue.Variables.GetInt("HP"));
+    }
+
+    [Fact]
+    public void The_day_labels_follow_the_language_and_a_blank_one_is_not_stored()
+    {
+        using var play = Playthrough.AtHome(3);
+        var startUp = Registry.initializationManager;
+        startUp.SetCurrentDayText(" ");
+        startUp.currentdayOnStartBtn.Text = "";
+        Assert.Equal((" ", "Day 3"), (startUp.currentDayText.Text, PlayerPrefsTracked.GetString("current_s_day")));
+
+        Locales.Selected = Locales.Find("de")!; // It is in the list of languages.
+
+        var label = LevelManager.Current.currentdayString.Get();
+        Assert.Equal((label, label), (startUp.currentDayText.Text, startUp.currentdayOnStartBtn.Text));
+    }
+
+    [Fact]
+    public void The_home_screen_at_rest_allocates_nothing()
+    {
+        using var play = Playthrough.AtHome(6);
+        play.Game.Wait(5);
+
+        Assert.InRange(play.Game.AllocatedPerFrame(), 0, 8);
+    }
+}

@@ -1,0 +1,101 @@
+using Engine.Conversations;
+using Engine.Inputs;
+using Engine.Objects;
+using Engine.Testing;
+using Game.DayPlay.Stats;
+using Game.Shell;
+using Game.Shell.Behaviours;
+using Game.Shell.Keys;
+using Game.Tests.Support;
+
+namespace Game.Tests.Home;
+
+public sealed class ResetTests
+{
+    [Theory]
+    [InlineData("Reload", null, 3, 999)]
+    [InlineData("EveryStory", "ConfirmEverything", 1, 300)]
+    [InlineData("Erase", "ConfirmErase", 1, 300)]
+    public void A_reset_in_the_middle_of_a_day_is_followed_by_a_playable_day(string choice, string? confirmation, int day, int cash)
+    {
+        using var play = Playthrough.AtHome(3, arrange: () => RuravPlayerPrefs.SetInt(StatId.Cash, 999));
+        play.Player.PlayToChoice();
+        var before = ScriptRegistry.Current;
+
+        Choose(play, choice, confirmation);
+        if (choice is "Erase")
+        {
+            SetUpHero(play.Game);
+        }
+
+        play.Player.WaitUntil(() => ScriptRegistry.Instance is { } registry && !ReferenceEquals(registry, before));
+        play.Player.BeginDay();
+
+        Assert.Equal((day, cash), (RuravPlayerPrefs.GetInt(SaveKey.CurrentDay), Counters.Of(StatId.Cash).currentValue));
+        Assert.Single(Finder.All<ScriptRegistry>());
+        play.Game.Key(Key.Escape);
+        Assert.True(BackButtonManager.Instance?.QuitGamePanel?.ActiveSelf, "The back key still belongs to a screen of before the reset.");
+        play.Game.Key(Key.Escape);
+        play.Player.PlayToCard();
+        play.Player.GoToNextDay();
+        Assert.Equal(day + 1, RuravPlayerPrefs.GetInt(SaveKey.CurrentDay));
+        Assert.Empty(play.Game.Errors);
+    }
+
+    [Fact]
+    public void Resets_are_counted_and_lead_to_the_main_storys_home_screen()
+    {
+        using var play = Playthrough.AtHome(1, Rurav.DadOravuz);
+        for (var count = 1; count <= 2; count++)
+        {
+            Choose(play, "EveryStory", "ConfirmEverything");
+            play.Player.ReachHome();
+
+            Assert.Equal((count, count), (PlayerPrefsTracked.GetInt("RESET_COUNT"), PlayerPrefsTracked.GetInt("COMPLETED")));
+            Assert.Equal(Rurav.Marvane, RuravPlayerPrefs.SelectedRurav);
+        }
+
+        Assert.Empty(play.Game.Errors);
+    }
+
+    [Fact]
+    public void A_story_restarted_from_the_card_leaves_neither_card_nor_dialogs_behind()
+    {
+        using var play = Playthrough.AtHome(2);
+        play.Player.PlayToCard();
+
+        Choose(play, "ThisStory", "ConfirmStory");
+        play.Player.WaitUntil(() => Dialogue.IsActive);
+        play.Game.Wait(2);
+
+        Assert.False(play.Game.Shows("Day complete") || play.Game.Shows("Start over") || play.Game.Shows("/ $"));
+        play.Player.PlayToCard();
+        play.Player.GoToNextDay();
+        Assert.Equal(2, RuravPlayerPrefs.GetInt(SaveKey.CurrentDay));
+        Assert.Empty(play.Game.Errors);
+    }
+
+    private static void SetUpHero(GameHarness game)
+    {
+        foreach (var button in new[] { "Confirm", "Start day 1" })
+        {
+            game.StepUntil(() => game.Shows(button));
+            game.Wait(1.5);
+            game.TapText(button);
+        }
+    }
+
+    private static void Choose(Playthrough play, string choice, string? confirmation)
+    {
+        play.Game.Tap("settings_button");
+        play.Game.Wait(0.5);
+        play.Game.Tap("OpenStartOver");
+        play.Game.Wait(0.5);
+        play.Game.TapTwice("StartOver/Panel/" + choice);
+        play.Game.Wait(0.5);
+        if (confirmation is not null)
+        {
+            play.Game.TapTwice(confirmation + "/Panel/Yes");
+        }
+    }
+}
