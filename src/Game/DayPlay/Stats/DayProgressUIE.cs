@@ -44,6 +44,7 @@ public sealed class DayProgressUIE : Component
     {
         if (day == currentDay)
         {
+            WriteDay();
             return;
         }
 
