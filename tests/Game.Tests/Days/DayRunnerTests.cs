@@ -1,5 +1,6 @@
 using Engine.Content;
 using Engine.Conversations;
+using Engine.Loading;
 using Engine.Objects;
 using Engine.Runtime;
 using Game.Cutscenes;
@@ -32,6 +33,35 @@ public sealed class DayRunnerTests
     }
 
     [Fact]
+    public void A_story_whose_data_does_not_load_waits_for_Retry_instead_of_hanging()
+    {
+        using var play = Playthrough.Booting(1, Rurav.DadOravuz, () => Assets.Mount(AssetSource.FromTexts([("data/stories/DadOravuz/days.xml", "<torn")])));
+
+        play.Tap("Retry");
+        play.AwaitTappable("Retry");
+
+        Assert.Equal(1, play.Logged("Rurav data failed to load (attempt 2)"));
+        Assert.False(Runner.isReady);
+    }
+
+    [Fact]
+    public void A_day_asked_for_in_the_middle_of_a_download_is_the_one_that_stands_at_the_end()
+    {
+        using var play = Playthrough.AtHome(1, arrange: () => Session.Find<LocalBackend>()?.Set("bundles", Fault.Parse("slow 3"), only: "Marvane-DAY05"));
+        RuravPlayerPrefs.SetInt(SaveKey.CurrentDay, 5);
+        var first = Runner.DownloadNextContentAndCreateDay();
+        play.Tap("DownloadButton");
+        play.Game.Wait(1);
+        Assert.False(first.IsCompleted);
+
+        play.Player.JumpToDay(8);
+
+        Assert.Equal("DAY08(Clone)", Assert.Single(Finder.All<CutSceneEventHandler>(inactive: true)).Name);
+        Assert.False(Runner.IsLoadingScreenUp);
+        Assert.Empty(play.Game.Errors);
+    }
+
+    [Fact]
     public void Two_builds_asked_for_at_once_take_turns_and_leave_one_day()
     {
         using var play = Playthrough.AtHome(1);
@@ -43,7 +73,7 @@ public sealed class DayRunnerTests
         Assert.Same(Runner.Today, Assert.Single(Finder.All<CutSceneEventHandler>(inactive: true)));
         Assert.Equal(4, play.Logged("Database Change Status = AssignSuccess"));
         Assert.True(first is { IsDestroyed: true });
-        Assert.Same(Runner.currentDatabase, Assert.Single(Dialogue.Master.Databases, database => database.Name.EndsWith("(Clone)", StringComparison.Ordinal) && database.Name.StartsWith("DAY", StringComparison.Ordinal)));
+        Assert.Same(Runner.currentDatabase, Assert.Single(Dialogue.Master.Databases, database => database.Name.StartsWith("DAY", StringComparison.Ordinal)));
         Assert.Empty(play.Game.Errors);
     }
 
@@ -96,7 +126,7 @@ public sealed class DayRunnerTests
         Assert.Equal(1, play.Logged("strory:marvane:addressable:leftforlifechapters:day9"));
         Assert.False(PlayerPrefsTracked.HasKey(SaveKey.SaveStamp));
 
-        play.Game.Backend.Set("bundles", Fault.Parse("none"));
+        play.Game.Backend.Set("bundles", Fault.Parse("none"), only: "Marvane-DAY09");
         play.Tap("Card Marvane/Foot/Go");
         play.Player.ReachHome();
 

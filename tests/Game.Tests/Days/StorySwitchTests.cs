@@ -28,6 +28,7 @@ public sealed class StorySwitchTests
 
         Switch(play, Rurav.DadOravuz);
         Assert.Equal(starting, Counters());
+        Assert.DoesNotContain(ScriptRegistry.Current.homeScreenManager.homeScreenButtons, feature => feature.unlocked);
         play.Player.PlayToCard();
         play.Player.GoToNextDay();
         var sideCounters = Counters();

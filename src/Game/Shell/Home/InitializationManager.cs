@@ -105,8 +105,13 @@ public sealed partial class InitializationManager : Component
     /// <summary>The day as the dialogue counts it, which need not be the day counter.</summary>
     public int GetDay() => Dialogue.Variables.GetInt(DialogueContract.DayVariable);
 
-    public void OnRuravChange() =>
+    public void OnRuravChange()
+    {
         playerActorImages_SO = App.Current.gameSO.PlayerActorImages_SO.Alive() is { } portraits ? Things.Clone(portraits) : null;
+
+        // The rules only ever unlock, so what one story has earned would stay open in the next.
+        Array.ForEach(Home.homeScreenButtons, static feature => feature.Lock());
+    }
 
     public void OnLocaleChanged(Locale locale)
     {
