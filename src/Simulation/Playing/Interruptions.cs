@@ -7,7 +7,7 @@ namespace Simulation.Playing;
 /// <summary>What comes between the lines of a day, and the shortest way that a player has past each.</summary>
 internal static class Interruptions
 {
-    /// <summary>Buttons, by the end of their path, that are tapped whenever they can be. A screen that holds a day up belongs here.</summary>
+    /// <summary>Buttons, as "Name" or "Screen/Name", that are tapped whenever they can be. A screen that holds a day up belongs here.</summary>
     private static readonly string[] WaysOn =
     [
         "DownloadButton",
