@@ -109,9 +109,7 @@ public sealed class DayProgressUIE : Component
         TextGameUIController.OnDayChange += TextGameUIController_OnDayChange;
         DayCompleteHandler.OnDayComplete += DayCompleteHandler_OnDayComplete;
         Locales.SelectedChanged += OnLocaleChanged;
-
-        // A day that is played again announces no new number, but its bar starts over too.
-        CutSceneEventHandler.OnDayStart += Empty;
+        CutSceneEventHandler.OnDayStart += StartOver;
     }
 
     protected override void OnDisabled()
@@ -120,7 +118,7 @@ public sealed class DayProgressUIE : Component
         TextGameUIController.OnDayChange -= TextGameUIController_OnDayChange;
         DayCompleteHandler.OnDayComplete -= DayCompleteHandler_OnDayComplete;
         Locales.SelectedChanged -= OnLocaleChanged;
-        CutSceneEventHandler.OnDayStart -= Empty;
+        CutSceneEventHandler.OnDayStart -= StartOver;
     }
 
     private static int PointsOfTheDay() => ScriptRegistry.Current.textGameController.GetDayMaxProgression();
@@ -133,6 +131,13 @@ public sealed class DayProgressUIE : Component
         {
             WriteDay();
         }
+    }
+
+    // Day 1, and a day that is played again, announce no new number; their bar begins empty and labelled all the same.
+    private void StartOver()
+    {
+        Empty();
+        dayText.Text = caption.Get(RuravPlayerPrefs.GetInt(SaveKey.CurrentDay, 1));
     }
 
     private void Empty()

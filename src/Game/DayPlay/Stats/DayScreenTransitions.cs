@@ -17,6 +17,9 @@ public sealed class DayScreenTransitions : Component
     /// <summary>Takes the day's number.</summary>
     public required LocalisedText caption;
 
+    /// <summary>What stands in the card's place the rest of the day.</summary>
+    public OpacityGroup? givesWay;
+
     public int currentDay { get; private set; }
 
     private UIDialogueElement Panel => Owner.Require<UIDialogueElement>();
@@ -50,6 +53,8 @@ public sealed class DayScreenTransitions : Component
     }
 
     protected override void OnEnabled() => TextGameUIController.OnDayChange += TextGameUIController_OnDayChange;
+
+    protected override void OnLateFrame() => givesWay.Alive()?.Opacity = 1f - Panel.canvasGroup.Opacity;
 
     protected override void OnDisabled() => TextGameUIController.OnDayChange -= TextGameUIController_OnDayChange;
 }
