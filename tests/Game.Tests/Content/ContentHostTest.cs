@@ -10,24 +10,22 @@ namespace Game.Tests.Content;
 public abstract class ContentHostTest : IDisposable
 {
     private readonly TemporaryFolder _profile = new();
+    private GameHarness? _game;
 
-    protected ContentHostTest()
-    {
-        Game = GameHarness.Start(WholeGame.Setup with { Scene = null, ProfileFolder = _profile.Path, RunsStartStages = false });
-        Host = new Republisher(Game.Backend);
-    }
+    protected GameHarness Game => _game ?? throw new InvalidOperationException("The test has not called Start.");
 
-    protected GameHarness Game { get; }
-
-    protected Republisher Host { get; }
+    protected Republisher Host => field ??= new Republisher(Game.Backend);
 
     public void Dispose()
     {
-        Game.Step();
-        Game.Dispose();
+        _game?.Dispose();
         _profile.Dispose();
         GC.SuppressFinalize(this);
     }
+
+    /// <summary>Each test's first line. In a constructor, xunit would wait for ever for continuations that only a frame can run.</summary>
+    protected virtual void Start() =>
+        _game = GameHarness.Start(WholeGame.Setup with { Scene = null, ProfileFolder = _profile.Path, RunsStartStages = false });
 
     /// <summary>Lets the game learn of what was published.</summary>
     protected void Announce() => Game.Finish(ContentSystem.UpdateCatalogue().Task);

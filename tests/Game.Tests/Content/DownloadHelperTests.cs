@@ -37,6 +37,7 @@ public sealed class DownloadHelperTests : ContentHostTest
     [Fact]
     public void An_unknown_label_fails_the_size_check_without_an_exception()
     {
+        Start();
         var size = Game.Finish(new AddressableHelper().IsDownloaded(["Nowhere"]));
         Assert.Equal(new AddressableHelper.DownloadSizeResult(ContentStatus.Failed, false, 0), size);
     }
@@ -49,6 +50,7 @@ public sealed class DownloadHelperTests : ContentHostTest
     [InlineData("offline", false)]
     public void The_internet_is_there_when_the_ping_is_answered_in_time(string fault, bool expected)
     {
+        Start();
         Game.Backend.Set("ping", Fault.Parse(fault));
         Assert.Equal(expected, Game.Finish(InternetUtility.IsInternetAvailable(5)));
     }
@@ -56,6 +58,7 @@ public sealed class DownloadHelperTests : ContentHostTest
     [Fact]
     public void Each_release_of_the_gate_lets_exactly_one_waiter_through()
     {
+        Start();
         var first = Game.Finish(AddressableDownloadGate.AcquireAsync("a"));
         var (second, third) = (AddressableDownloadGate.AcquireAsync("b"), AddressableDownloadGate.AcquireAsync("c"));
         Assert.Equal(1, Logged("[DownloadGate] 'c' is waiting; another download is in progress (2 queued)."));
@@ -74,6 +77,7 @@ public sealed class DownloadHelperTests : ContentHostTest
     [Fact]
     public void Pending_labels_survive_a_crash_without_blanks_and_stop_at_256()
     {
+        Start();
         Preferences.SetString(PendingKey, "one\n\n  \ntwo");
         PendingDownloads.Track(["two", " ", null, "three"]);
         Game.Step();

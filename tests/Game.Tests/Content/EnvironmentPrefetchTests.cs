@@ -9,8 +9,9 @@ public sealed class EnvironmentPrefetchTests : ContentHostTest
 {
     private readonly AddressableBundleData _day = new() { label = ["", "Now", "Absent"], backgroundLabel = ["Next"] };
 
-    public EnvironmentPrefetchTests()
+    protected override void Start()
     {
+        base.Start();
         Host.Publish("now", ["Common_Env_Now"], ("now.txt", new string('x', 1_572_864)));
         Host.Publish("next", ["Common_Env_Next"], ("next.txt", "next"));
         Announce();
@@ -19,6 +20,7 @@ public sealed class EnvironmentPrefetchTests : ContentHostTest
     [Fact]
     public void Packs_are_fetched_once_however_many_ask_and_one_at_a_time()
     {
+        Start();
         Game.Backend.Set("bundles", Fault.Slow(2));
         var warming = Task.WhenAll(EnvironmentPrefetch.WarmAsync(_day), EnvironmentPrefetch.WarmAsync(_day));
         Game.Wait(1);
@@ -39,6 +41,7 @@ public sealed class EnvironmentPrefetchTests : ContentHostTest
     [Fact]
     public void A_failed_pack_frees_the_gate_and_is_tried_again_by_the_next_call()
     {
+        Start();
         Game.Backend.Set("bundles", Fault.ServerError, only: "now");
         Game.Finish(EnvironmentPrefetch.WarmAsync(_day));
         Assert.Equal(1, Logged("'Common_Env_Now': download did not finish (Failed)."));
@@ -53,6 +56,7 @@ public sealed class EnvironmentPrefetchTests : ContentHostTest
     [Fact]
     public void A_day_build_waits_for_the_pack_that_the_background_is_fetching()
     {
+        Start();
         Game.Backend.Set("bundles", Fault.Stalled, only: "now");
         var background = EnvironmentPrefetch.WarmAsync(_day);
         var build = EnvironmentPrefetch.WarmCurrentAsync(_day, _ => Assert.Fail("It has no download of its own."), waitIfRunning: true);

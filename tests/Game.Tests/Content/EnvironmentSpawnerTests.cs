@@ -10,11 +10,13 @@ public sealed class EnvironmentSpawnerTests : ContentHostTest
 {
     private static readonly EnvTYPE[] Places = [Bar, Motel, Parking];
 
-    private readonly SceneObject _day;
-    private readonly SceneObject _sets;
+    // Made by Start.
+    private SceneObject _day = null!;
+    private SceneObject _sets = null!;
 
-    public EnvironmentSpawnerTests()
+    protected override void Start()
     {
+        base.Start();
         foreach (var place in Places)
         {
             Host.Publish($"test-{place}", [], ($"test/{place}.xml", $"""<template><object name="{place}" position="1 2 3"/></template>"""));
@@ -32,6 +34,7 @@ public sealed class EnvironmentSpawnerTests : ContentHostTest
     [Fact]
     public void Places_go_into_their_folders_and_what_the_table_lacks_is_left_out()
     {
+        Start();
         Game.Finish(Spawner(Bar, Mansion, Bar, Motel, Parking).Initialize());
 
         Assert.Equal(["Day/Sets/bar/Bar", "Day/Sets/Motel/Motel", "Day/Sets/Parking"], Standing);
@@ -44,6 +47,7 @@ public sealed class EnvironmentSpawnerTests : ContentHostTest
     [Fact]
     public void Places_hide_and_show_with_the_spawner_and_let_go_of_their_bundles_with_the_day()
     {
+        Start();
         var spawner = Spawner(Bar);
         Game.Finish(spawner.Initialize());
         _day.SetActive(true);
@@ -62,6 +66,7 @@ public sealed class EnvironmentSpawnerTests : ContentHostTest
     [Fact]
     public void A_slow_load_holds_its_slice_for_20_seconds_and_is_never_started_twice()
     {
+        Start();
         Trickle(Bar, seconds: 25);
         var spawning = Spawner(Places).Initialize();
         Game.Wait(19);
@@ -75,6 +80,7 @@ public sealed class EnvironmentSpawnerTests : ContentHostTest
     [Fact]
     public void What_arrives_after_the_last_attempt_is_destroyed()
     {
+        Start();
         Trickle(Bar, seconds: 70);
         Game.Finish(Spawner(Bar).Initialize(), seconds: 61);
         Assert.Equal("[Env] gave up on Bar after 3 attempts -- the day continues without them.", Assert.Single(Game.Errors).Text);
@@ -88,6 +94,7 @@ public sealed class EnvironmentSpawnerTests : ContentHostTest
     [Fact]
     public void A_load_that_keeps_failing_is_tried_three_times_and_the_rest_stands()
     {
+        Start();
         Game.Backend.Set("bundles", Fault.NotFound, only: "test-Bar");
         Game.Finish(Spawner(Bar, Motel).Initialize());
 
@@ -98,6 +105,7 @@ public sealed class EnvironmentSpawnerTests : ContentHostTest
     [Fact]
     public void An_offline_device_holds_the_second_attempt_until_it_is_back()
     {
+        Start();
         Game.Backend.Set(LocalBackend.AllRoutes, Fault.Offline);
         var spawning = Spawner(Bar).Initialize();
         Game.Wait(90);
@@ -111,6 +119,7 @@ public sealed class EnvironmentSpawnerTests : ContentHostTest
     [Fact]
     public void A_day_that_is_torn_down_meanwhile_leaves_nothing_loaded()
     {
+        Start();
         Game.Backend.Set("bundles", Fault.Slow(3));
         var spawning = Spawner(Places).Initialize();
         Game.Wait(1);
@@ -126,6 +135,7 @@ public sealed class EnvironmentSpawnerTests : ContentHostTest
     [Fact]
     public void A_side_storys_spawner_matches_folders_by_name_and_warns_where_there_is_none()
     {
+        Start();
         var spawner = _day.Add<MainEnviromentManager>();
         spawner.enviromentDatabase = new MainEnviromentSO { enviromentList = [Record(MainEnvType.Bar), Record(MainEnvType.Parking)] };
         (spawner.environmentsParent, spawner.environmentsToSpawn) = (_sets, [MainEnvType.Bar]);
