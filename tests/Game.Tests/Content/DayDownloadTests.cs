@@ -71,7 +71,8 @@ public sealed class DayDownloadTests
     public void Two_quick_taps_on_retry_start_one_download_which_has_its_title_and_asks_nothing()
     {
         using var play = Playthrough.Booting(day: 8, arrange: () => Backend.Set("ping", Fault.Offline));
-        play.Game.StepUntil(() => play.Game.Shows("Connection lost"));
+        AwaitButton(play, "Retry");
+        Assert.True(play.Game.Shows("Connection lost"));
         Backend.ClearFaults();
         Backend.Set("bundles", Fault.Slow(2));
 
@@ -100,21 +101,29 @@ public sealed class DayDownloadTests
     }
 
     [Fact]
-    public void A_cached_day_that_has_rotted_is_fetched_again_and_a_new_version_replaces_the_old()
+    public void A_new_version_of_a_day_replaces_the_cached_one()
+    {
+        using var play = Playthrough.AtHome(day: 8, arrange: () => new Republisher(Backend).Enlarge(Day8, 1_500_000));
+        Assert.Single(Finder.Named("Ballast", inactive: true));
+
+        // The host is back at the built version.
+        play.Game.Restart();
+        AwaitButton(play, "DownloadButton");
+        play.Player.ReachHome();
+        Assert.Empty(Finder.Named("Ballast", inactive: true));
+        Assert.Empty(play.Game.Errors);
+    }
+
+    [Fact]
+    public void A_cached_day_that_has_rotted_is_fetched_again()
     {
         using var play = Playthrough.AtHome(day: 8);
         var cached = Assert.Single(Cached, path => path.Contains(Day8, StringComparison.Ordinal));
         File.WriteAllBytes(cached, new byte[new FileInfo(cached).Length]);
         play.Game.Restart();
+
         play.Game.StepUntil(() => Player.IsHome);
         Assert.Equal(1, Requests(Day8));
-        Assert.Empty(Finder.Named("Ballast", inactive: true));
-
-        play.Game.Restart();
-        new Republisher(Backend).Enlarge(Day8, 1_500_000);
-        play.Game.StepUntil(() => play.Game.Shows("1.0 MB"));
-        play.Player.ReachHome();
-        Assert.Single(Finder.Named("Ballast", inactive: true));
         Assert.Empty(play.Game.Errors);
     }
 
@@ -127,9 +136,10 @@ public sealed class DayDownloadTests
         play.Game.Wait(1);
         play.Game.Restart(kill: true);
 
-        play.Game.StepUntil(() => play.Game.Shows("Download"));
+        AwaitButton(play, "DownloadButton");
         play.Player.ReachHome();
-        Assert.Contains(Day8, Assert.Single(Cached), StringComparison.Ordinal);
+        Assert.Equal(1, Requests(Day8));
+        Assert.DoesNotContain(Cached, path => path.Contains("incoming", StringComparison.Ordinal));
     }
 
     [Fact]
@@ -138,18 +148,14 @@ public sealed class DayDownloadTests
         using var play = Playthrough.AtHome(day: 1);
         Backend.Set("bundles", Fault.StalledAtHalf);
         var first = SwitchTo(8);
-        play.Game.StepUntil(() => play.Game.Shows("Download"));
+        AwaitButton(play, "DownloadButton");
         play.Game.Tap("DownloadButton");
         play.Game.Wait(1);
 
         var second = SwitchTo(6);
         Backend.ClearFaults();
-        play.Game.StepUntil(() => play.Game.Shows(new LocalisedText("Marvane", "title_6").Get()) || second.IsCompleted);
-        if (!second.IsCompleted)
-        {
-            play.Game.Tap("DownloadButton");
-        }
-
+        AwaitButton(play, "DownloadButton");
+        play.Game.Tap("DownloadButton");
         play.Game.Finish(Task.WhenAll(first, second));
 
         Assert.StartsWith("DAY06", Assert.Single(LevelManager.Current.levelContentParent.Children).Name, StringComparison.Ordinal);
@@ -163,7 +169,7 @@ public sealed class DayDownloadTests
     public void A_side_storys_failed_download_can_be_left_for_the_list(bool byBackKey)
     {
         using var play = Playthrough.Booting(day: 1, Rurav.DadOravuz, () => Backend.Set("bundles", Fault.NotFound, only: "DadOravuz-DAY01"));
-        play.Game.StepUntil(() => play.Game.Shows("Download"));
+        AwaitButton(play, "DownloadButton");
         Locales.Selected = Locales.Find("de") ?? Locales.Selected;
         play.Game.Tap("DownloadButton");
         play.Game.StepUntil(() => play.Game.Shows("Dieses Kapitel ist gerade nicht verfügbar."));
@@ -204,7 +210,7 @@ public sealed class DayDownloadTests
         using var play = Playthrough.AtHome(day: 1);
         LevelManager.Current.ShowLoadingScreen();
         var download = View.StartDownaload(8, canLeave: true);
-        play.Game.StepUntil(() => play.Game.Shows("Download"));
+        AwaitButton(play, "DownloadButton");
         LevelManager.Current.HideLoadingScreen();
 
         play.Game.StepUntil(() => download.IsCanceled, seconds: 1);
@@ -213,10 +219,12 @@ public sealed class DayDownloadTests
 
     private static int Requests(string part) => Backend.Requests.Count(request => request.Contains(part, StringComparison.Ordinal));
 
+    private static void AwaitButton(Playthrough play, string name) => play.Game.StepUntil(() => Finder.Named(name, inactive: false).Any(Player.CanTap));
+
     private static Playthrough AtOffer(Action? arrange = null)
     {
         var play = Playthrough.Booting(day: 8, arrange: arrange);
-        play.Game.StepUntil(() => play.Game.Shows("Download"));
+        AwaitButton(play, "DownloadButton");
         return play;
     }
 
