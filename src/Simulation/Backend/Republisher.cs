@@ -14,6 +14,7 @@ namespace Simulation.Backend;
 public sealed class Republisher
 {
     private const int ZipOverhead = 200;
+    private const int PieceSize = 64 * 1024;
 
     private readonly LocalBackend _backend;
     private readonly List<Bundle> _bundles;
@@ -83,10 +84,14 @@ public sealed class Republisher
         return memory.ToArray();
     }
 
-    private static RequestDelegate Sending(byte[] bytes) => context =>
+    // In pieces, as a file would go: the server shares the game's heap, and would buffer all that it is given at once.
+    private static RequestDelegate Sending(byte[] bytes) => async context =>
     {
         context.Response.ContentLength = bytes.Length;
-        return context.Response.Body.WriteAsync(bytes, context.RequestAborted).AsTask();
+        for (var sent = 0; sent < bytes.Length; sent += PieceSize)
+        {
+            await context.Response.Body.WriteAsync(bytes.AsMemory(sent, Math.Min(PieceSize, bytes.Length - sent)), context.RequestAborted);
+        }
     };
 
     private Bundle Publish(Bundle bundle, Dictionary<string, byte[]> files)

@@ -26,7 +26,8 @@ internal sealed class CameraPainter
         _noVertices = device.Own(GpuKind.VertexArray, _gl.GenVertexArray());
     }
 
-    public void Draw(Camera camera, uint framebuffer, RenderQuality quality)
+    /// <summary>A rehearsal makes the same calls as the real picture, but for one pixel.</summary>
+    public void Draw(Camera camera, uint framebuffer, RenderQuality quality, bool isRehearsal)
     {
         var pixels = camera.PixelRect;
         var scale = MathF.Min(1f, MathF.Sqrt(quality.MostPixels / (pixels.Width * pixels.Height)));
@@ -34,8 +35,12 @@ internal sealed class CameraPainter
         var work = WorkBufferFor(width, height, quality.Samples);
         _view.Begin(camera, height);
         _list.Collect(_view, quality);
+        if (isRehearsal)
+        {
+            (width, height, pixels) = (1, 1, new Rect(pixels.X, pixels.Y, 1f, 1f));
+        }
 
-        work.Begin(width, height, camera.ClearColour);
+        work.Begin(width, height, isRehearsal ? null : camera.ClearColour);
         _gl.Enable(EnableCap.DepthTest);
         _gl.DepthFunc(camera.Target is { HasDepth: false } ? DepthFunction.Always : DepthFunction.Lequal);
         _meshes.Draw(_list.Solid);

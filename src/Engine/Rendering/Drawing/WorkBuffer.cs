@@ -41,14 +41,18 @@ internal sealed class WorkBuffer : IDisposable
 
     public int Samples { get; }
 
-    public void Begin(int width, int height, Colour background)
+    /// <summary>Without a background nothing is cleared.</summary>
+    public void Begin(int width, int height, Colour? background)
     {
         _gl.BindFramebuffer(FramebufferTarget.Framebuffer, _framebuffer);
         _gl.Viewport(0, 0, (uint)width, (uint)height);
         _gl.Enable(EnableCap.Multisample);
         _gl.DepthMask(true);
-        _gl.ClearColor(background.R * background.A, background.G * background.A, background.B * background.A, background.A);
-        _gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
+        if (background is { } colour)
+        {
+            _gl.ClearColor(colour.R * colour.A, colour.G * colour.A, colour.B * colour.A, colour.A);
+            _gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
+        }
     }
 
     /// <summary>Gives the texture whose lower left corner holds the finished picture.</summary>

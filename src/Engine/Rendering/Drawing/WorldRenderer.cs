@@ -1,4 +1,5 @@
 using Engine.Hosting;
+using Engine.Ui;
 using Silk.NET.OpenGL;
 
 namespace Engine.Rendering.Drawing;
@@ -31,7 +32,12 @@ internal sealed class WorldRenderer
 
         _cameras.Sort(static (a, b) => (a.Target is null, a.Order, a.InstanceId).CompareTo((b.Target is null, b.Order, b.InstanceId)));
         _drawing++;
-        _lag.Count(GameClock.RealDelta);
+        var isHidden = ScreenCover.IsUp;
+        if (!isHidden)
+        {
+            _lag.Count(GameClock.RealDelta);
+        }
+
         var quality = RenderQuality.Of(device, _lag.IsLagging);
         device.BeginGl();
         try
@@ -41,7 +47,8 @@ internal sealed class WorldRenderer
             {
                 if (!IsCovered(i))
                 {
-                    _painter.Draw(_cameras[i], _cameras[i].Target is { } target ? Prepare(target, device) : device.Framebuffer, quality);
+                    var target = _cameras[i].Target;
+                    _painter.Draw(_cameras[i], target is null ? device.Framebuffer : Prepare(target, device), quality, isHidden && target is null);
                 }
             }
         }

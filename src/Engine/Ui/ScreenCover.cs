@@ -1,0 +1,36 @@
+using Engine.Hosting;
+
+namespace Engine.Ui;
+
+/// <summary>
+/// Says that this object's picture is opaque. While it fills the screen and is not faded, the 3D behind it is only rehearsed: meshes are
+/// uploaded and shaders compiled, but hardly a pixel is drawn. So a loading screen stays smooth, and nothing hitches when it lifts.
+/// </summary>
+public sealed class ScreenCover : UiComponent
+{
+    internal static bool IsUp => Session.State<Live>().Covers.Exists(static cover => cover.HidesAll());
+
+    protected internal override void OnEnabled() => Session.State<Live>().Covers.Add(this);
+
+    protected internal override void OnDisabled() => Session.State<Live>().Covers.Remove(this);
+
+    private bool HidesAll()
+    {
+        for (var above = Rect; above != null; above = above.Parent)
+        {
+            if (above.Node.Opacity < 1f || above.Owner.Get<Canvas>() is { On: false })
+            {
+                return false;
+            }
+        }
+
+        // Rounding may leave it a fraction of a pixel short.
+        var hidden = Rect.ScreenRect.Intersect(new Rect(0, 0, Screen.Width, Screen.Height));
+        return hidden.Width > Screen.Width - 1 && hidden.Height > Screen.Height - 1;
+    }
+
+    private sealed class Live
+    {
+        public List<ScreenCover> Covers { get; } = [];
+    }
+}
