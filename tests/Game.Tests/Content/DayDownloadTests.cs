@@ -154,8 +154,6 @@ public sealed class DayDownloadTests
 
         var second = SwitchTo(6);
         Backend.ClearFaults();
-        AwaitButton(play, "DownloadButton");
-        play.Game.Tap("DownloadButton");
         play.Game.Finish(Task.WhenAll(first, second));
 
         Assert.StartsWith("DAY06", Assert.Single(LevelManager.Current.levelContentParent.Children).Name, StringComparison.Ordinal);
@@ -174,9 +172,9 @@ public sealed class DayDownloadTests
         play.Game.Tap("DownloadButton");
         play.Game.StepUntil(() => play.Game.Shows("Dieses Kapitel ist gerade nicht verfügbar."));
         play.Game.Screenshot("downloads/missing-german");
-        Assert.Equal(StringTables.Get("Stories", "title"), play.Game.Find<Label>("Leave/Label").Text);
+        Assert.Equal(StringTables.Get("Stories", "title"), play.Game.Find<Label>("LeaveForStories/Label").Text);
 
-        (byBackKey ? () => play.Game.Key(Key.Escape) : (Action)(() => play.Game.Tap("Leave")))();
+        (byBackKey ? () => play.Game.Key(Key.Escape) : (Action)(() => play.Game.Tap("LeaveForStories")))();
         play.Game.StepUntil(() => LevelManager.Current.isReady);
         Assert.True(ScriptRegistry.Current.ruravSelection.uiObj.ActiveSelf);
         Assert.Equal(Rurav.Marvane, RuravPlayerPrefs.SelectedRurav);
