@@ -78,6 +78,21 @@ public sealed class HomeScreenTests
     }
 
     [Fact]
+    public void Features_and_their_presentation_stay_with_their_story()
+    {
+        using var play = Playthrough.AtHome(6);
+        foreach (var (story, open) in new[] { (Rurav.DadOravuz, 0), (Rurav.Marvane, 4) })
+        {
+            var switching = Registry.ruravSelection.SelectRuravAsync(story);
+            play.Player.WaitUntil(() => switching.IsCompleted && Player.IsHome);
+            play.Game.Wait(1);
+
+            Assert.Equal(open, Registry.homeScreenManager.homeScreenButtons.Count(feature => feature.button.Owner.ActiveInTree));
+            Assert.Equal(open > 0, ScriptRegistry.Panel("softMask").isOpen);
+        }
+    }
+
+    [Fact]
     public void An_unknown_feature_is_a_warning_and_changes_nothing()
     {
         using var play = Playthrough.AtHome(5);

@@ -31,8 +31,11 @@ public sealed partial class DayCompleteHandler : Component
     public required Label currentDayInfoText;
     public required Label nextDayInfoText;
 
-    /// <summary>Raised as the card begins to show. The scene binds what goes with it: the sleeping hero, the card's entrance.</summary>
+    /// <summary>Raised as the card begins to show. The scene binds its entrance.</summary>
     public BoundEvent onCardShown = new();
+
+    /// <summary>Follows it in the main story, whose hero has the home set to sleep in. Other stories keep the day's last picture.</summary>
+    public BoundEvent onBedtime = new();
 
     /// <summary>The day that the card on screen is about.</summary>
     private FinishedDay? _finished;
@@ -143,6 +146,10 @@ public sealed partial class DayCompleteHandler : Component
         Chat.MinimizeTextArea();
         Chat.ClearPrevousDayTextUIElements();
         onCardShown.Invoke();
+        if (Registry.ruravSelection.selectedRurav.IsMain())
+        {
+            onBedtime.Invoke();
+        }
     }
 
     /// <summary>Records count from 0, so the day's number is the index of the day after it.</summary>
