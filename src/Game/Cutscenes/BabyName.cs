@@ -12,13 +12,21 @@ internal static class BabyName
     {
         var panel = ScriptRegistry.Panel(PanelId.BabyNameInput);
         panel.Show();
+
+        // Not only when the fade is over: a tap on the button below would pass the question by.
+        panel.SetCanvasInteration(true);
         Tweens.After(FocusDelay, () => FocusUnlessAnswered(panel, field), ClockKind.Real).LiveWith(field);
     }
 
-    public static void Store(string typed, string otherwise)
+    /// <summary>Stores what was typed and closes the panel, which takes no second tap while it fades.</summary>
+    public static void Accept(TextInput field, string otherwise)
     {
-        PlayerPrefsTracked.SetString(SaveKey.BabyName, typed is "" or Placeholder ? otherwise : typed);
+        PlayerPrefsTracked.SetString(SaveKey.BabyName, field.Text is "" or Placeholder ? otherwise : field.Text);
         TellDialogue();
+        field.EndEdit();
+        var panel = ScriptRegistry.Panel(PanelId.BabyNameInput);
+        panel.canvasGroup.Interactable = false;
+        panel.Hide();
     }
 
     public static void TellDialogue()

@@ -12,6 +12,8 @@ public partial class CutSceneEventHandler
 
     protected Placement ContentRoot => Placement.Children[0];
 
+    public void HideContent() => ContentRoot.Owner.SetActive(false);
+
     protected static void LoadStats() => SaveGameManager.instance?.LoadVariableData();
 
     protected static void SaveStats() => SaveGameManager.instance?.SaveVariables();
@@ -29,8 +31,6 @@ public partial class CutSceneEventHandler
     }
 
     protected void ShowContent() => ContentRoot.Owner.SetActive(true);
-
-    protected internal void HideContent() => ContentRoot.Owner.SetActive(false);
 
     /// <summary>Shows the content root and plays a clip from its start.</summary>
     protected void Stage(string clip)
@@ -64,6 +64,8 @@ public partial class CutSceneEventHandler
         click.RemoveAll();
         click.Add(() =>
         {
+            // The panel takes taps until it has faded, and a second one would start the day twice.
+            ScriptRegistry.Panel(PanelId.GameOver).canvasGroup.Interactable = false;
             PlayScreen.ClearForReplay();
             ScriptRegistry.Current.gameOverScreen.Hide();
             (this.Alive() ?? LevelManager.Current.Today).StartDay();

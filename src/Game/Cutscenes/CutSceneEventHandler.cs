@@ -165,8 +165,8 @@ public partial class CutSceneEventHandler : Component
 
     private void ReportChapterStart(Rurav story)
     {
-        var gems = PlayScreen.Chat.GetVariableUIElement("DIAMOND").Alive()?.currentValue ?? 0;
-        var skipTokens = PlayScreen.Chat.GetVariableUIElement(DialogueContract.SkipTokenVariable).Alive()?.currentValue ?? 0;
+        var gems = Counters.Find(StatId.Gems).Alive()?.currentValue ?? 0;
+        var skipTokens = Counters.Find(StatId.SkipTokens).Alive()?.currentValue ?? 0;
         var analytics = App.Current.GetController<GAAnalyticsController>();
         analytics?.ChapterStart(story.ToString().ToLowerInvariant(), GetDay(), skipTokens, gems);
         analytics?.AppsFlyerEvent(GetDay());

@@ -3,7 +3,6 @@ namespace Game.Cutscenes;
 /// <summary>Plays the clips that belong to no single day, and holds the hand-overs that outlive a day's scene object.</summary>
 public sealed partial class CutSceneManager : Component
 {
-    private const string DeliveryButtonId = "Delivery";
     private const int DeliveryRestSeconds = 30;
     private const string DefaultBabyName = "john";
 
@@ -94,7 +93,7 @@ public sealed partial class CutSceneManager : Component
         TogglePropNodes(true);
         PlayScreenFade();
         PlayScreen.Chat.ToggleTextArea(false);
-        ScriptRegistry.Current.homeScreenManager.GetButton(DeliveryButtonId).Alive()?.Owner.Get<DeliveriesButton>()?.StartCountdown(DeliveryRestSeconds);
+        ScriptRegistry.Current.homeScreenManager.GetButton(HomeButtonId.Delivery).Alive()?.Owner.Get<DeliveriesButton>()?.StartCountdown(DeliveryRestSeconds);
         BringChatBack();
         delivaryMinigameController.CompleteMiniGame();
         ContinueConversation(Dialogue.Master.GetConversation(conversationId)?.Title ?? "", entryId);
@@ -107,8 +106,7 @@ public sealed partial class CutSceneManager : Component
     public void SetBabyName()
     {
         EngineLog.Info($"Baby Name - {babyNameInputField.Text}");
-        BabyName.Store(babyNameInputField.Text, DefaultBabyName);
-        ScriptRegistry.Panel(PanelId.BabyNameInput).Hide();
+        BabyName.Accept(babyNameInputField, DefaultBabyName);
         ShowNextDialogueEntry();
         LevelManager.Current.currentDay.Alive()?.Unpause();
     }

@@ -61,8 +61,7 @@ public sealed class Day01CutSceneEventHandler : CutSceneEventHandler
     [ContentHook]
     public void SetBabyName()
     {
-        BabyName.Store(Manager.babyNameInputField.Text, DefaultBabyName);
-        ScriptRegistry.Panel(PanelId.BabyNameInput).Hide();
+        BabyName.Accept(Manager.babyNameInputField, DefaultBabyName);
         ScriptRegistry.Panel(PanelId.Keyboard).Hide();
         ShowNextDialogueEntry();
     }

@@ -6,7 +6,6 @@ public sealed class Day05CutSceneEventHandler : CutSceneEventHandler
     private const int KitchenEntry = 1;
     private const int WardEntry = 160;
     private const string BusinessLessonKey = "HAS_BUSINESS_FTUE";
-    private const string DuesButtonId = "Dues";
 
     public override string ConversationTitle => "DAY06";
 
@@ -43,12 +42,12 @@ public sealed class Day05CutSceneEventHandler : CutSceneEventHandler
     public void CheckDay()
     {
         var home = ScriptRegistry.Current.homeScreenManager;
-        home.GetButton(DuesButtonId).Alive()?.EnableButton();
+        home.GetButton(HomeButtonId.Dues).Alive()?.EnableButton();
         var unlocked = RuravPlayerPrefs.GetInt(SaveKey.DuesUnlocked, 0);
         EngineLog.Info(Invariant($"DUES PRef :{unlocked}"));
         if (unlocked == 0)
         {
-            home.UnlockButton(DuesButtonId);
+            home.UnlockButton(HomeButtonId.Dues);
         }
     }
 

@@ -1,0 +1,213 @@
+using Engine.Animation;
+using Engine.Conversations;
+using Engine.Inputs;
+using Engine.Objects;
+using Engine.Rendering;
+using Engine.Timelines;
+using Game.Cutscenes;
+using Game.Cutscenes.Days;
+using Game.DayPlay.Runner;
+using Game.DayPlay.Stats;
+using Game.Shell;
+using Game.Shell.Keys;
+using Game.Shell.Panels;
+using Game.Tests.Support;
+using Simulation.Playing;
+
+namespace Game.Tests.Cutscenes;
+
+public sealed class DayHandlerTests
+{
+    private static CutSceneEventHandler Today => LevelManager.Current.Today;
+
+    private static CutSceneManager Manager => ScriptRegistry.Current.cutSceneManager;
+
+    private static TimelineDirector Director => Today.currentActiveDirector!;
+
+    private static bool ShowsEllipsis => ScriptRegistry.Current.textGameController.advanceButton.IsShowingElipsis();
+
+    private static string Line => Dialogue.CurrentState?.Line.Entry.DialogueText ?? "";
+
+    [Fact]
+    public void A_pause_holds_the_clip_until_unpause_which_resumes_whichever_clip_is_current_by_then()
+    {
+        using var play = Begun(1);
+
+        Today.PauseForInput();
+        var time = Director.Time;
+        play.Game.Wait(1);
+        Assert.Equal((time, true, false), (Director.Time, Today.isPaused, ShowsEllipsis));
+
+        Today.PlayClipFromTime("hospital", 2f, startPaused: false);
+        Today.PauseByTreasureBtn();
+        Assert.Equal((false, true), (Today.isPaused, ShowsEllipsis));
+        play.Game.Wait(1);
+        Assert.InRange(Director.Time, 2.9, 3);
+
+        Today.PlayClipFromTime("car", 3f, startPaused: true);
+        Today.PlayClipFromStart("Car");
+        Today.PlayClip("nothing");
+        play.Game.Wait(1);
+        Assert.Equal((Today.GetClip("car")!.playableAsset, 3.0), (Director.Asset, Director.Time));
+        Assert.Equal((1, 1), (play.Logged("CutSceneClip with id 'Car' not found!"), play.Logged("CutSceneClip with id")));
+    }
+
+    [Theory]
+    [InlineData("Ada", "Ada")]
+    [InlineData("", "Liam")]
+    [InlineData("Enter", "Liam")]
+    public void The_baby_is_named_once_however_quickly_the_player_taps(string typed, string name)
+    {
+        using var play = Begun(1);
+        Today.ContinueConversation("DAY01", Dialogue.Master.GetConversation("DAY01")!.Entries.Single(entry => entry.DialogueText.StartsWith("I need a name", StringComparison.Ordinal)).Id);
+        Assert.False(Player.CanTap(ScriptRegistry.Current.textGameController.advanceButton.Owner));
+        play.Game.Wait(1);
+        play.Game.Type(typed);
+
+        var button = play.Game.Find<Engine.Ui.UiRect>("ConfirmName").ScreenRect.Centre;
+        play.Game.TapAt(button);
+        play.Game.TapAt(button);
+        play.Game.Key(Key.Enter);
+        play.Game.Wait(2);
+
+        Assert.Equal((name, name), (PlayerPrefsTracked.GetString(SaveKey.BabyName, ""), Dialogue.Variables.GetText("NAME_BABY")));
+        Assert.Equal("<BABY>. The name is <BABY>.", Line);
+        Assert.True(play.Game.Shows($"The name is {name}"));
+    }
+
+    [Fact]
+    public void The_managers_way_to_name_the_baby_has_its_own_default_and_a_later_day_knows_the_name()
+    {
+        using var play = Begun(2);
+        Manager.SetBabyName();
+        play.Game.Restart();
+        play.Player.BeginDay();
+
+        Assert.Equal("john", Dialogue.Variables.GetText("NAME_BABY"));
+    }
+
+    [Fact]
+    public void Only_the_speaker_of_the_newest_line_moves_the_mouth_and_not_for_a_text_message()
+    {
+        using var play = Begun(1);
+        play.Player.PlayUntil(() => Line.StartsWith("I'm up!", StringComparison.Ordinal));
+        Assert.Empty(Talking());
+        play.Player.PlayUntil(() => Line.StartsWith("Is she all right", StringComparison.Ordinal));
+        Assert.Equal(["You"], Talking());
+        play.Player.PlayUntil(() => Line.StartsWith("I'm Bea.", StringComparison.Ordinal));
+        Assert.Equal(["Bea"], Talking());
+
+        static string[] Talking() => [.. Finder.All<Speaker>().Where(speaker => speaker.Owner.InChildren<Face>()!.IsTalking).Select(speaker => speaker.actor)];
+    }
+
+    [Theory]
+    [InlineData(8)]
+    [InlineData(3)]
+    [InlineData(1, Rurav.DadOravuz)]
+    public void A_replay_after_a_video_has_its_picture_and_the_stats_of_the_morning(int day, Rurav story = Rurav.Marvane)
+    {
+        using var play = Begun(day, story);
+        var (power, firstLine) = (Counters.Of(StatId.Power).currentValue, Line);
+        play.Game.Wait(7);
+        Counters.Of(StatId.Power).UpdateUIElement(7);
+        Today.HideContent();
+
+        Today.OnClickRv();
+        play.Game.Wait(8);
+
+        Assert.Equal((power, firstLine), (Counters.Of(StatId.Power).currentValue, Line));
+        Assert.Equal((Today.levelCamera, 0.5f), (Assert.Single(Cameras.All).Owner, Cameras.Main!.Viewport.Y));
+        Assert.False(ScriptRegistry.Panel(PanelId.VideoBlocker).canvasGroup.BlocksInput);
+        Assert.Equal(1, play.Logged($"day_{day}_restarted"));
+        Assert.Empty(play.Game.Errors);
+    }
+
+    [Theory]
+    [InlineData(9, new[] { 1 }, "No one steals from Razor", 43, 1)]
+    [InlineData(10, new[] { 1, 1 }, "You have been caught by the police!", 251, 0)]
+    public void A_lost_day_waits_on_its_panel_and_then_starts_again_once(int day, int[] picks, string reason, int firstEntry, int reports)
+    {
+        using var play = Begun(day);
+        Array.ForEach(picks, play.Player.Picks.Enqueue);
+        play.Player.PlayUntil(() => play.Game.Shows(reason));
+        play.Game.Wait(5);
+        Assert.False(ScriptRegistry.Panel(PanelId.DayCompleted).isOpen);
+
+        var button = play.Game.Find<Engine.Ui.UiRect>("TryAgain").ScreenRect.Centre;
+        play.Game.TapAt(button);
+        play.Game.TapAt(button);
+        play.Game.Wait(2);
+
+        Assert.Equal(firstEntry, Dialogue.CurrentState!.Line.Entry.Id);
+        Assert.Equal((2, reports), (play.Logged("OnLevelStart"), play.Logged("OnLevelEndFail(8)")));
+        Assert.False(play.Game.Shows("WASTED!"));
+        Assert.Empty(play.Game.Errors);
+    }
+
+    [Fact]
+    public void Hooks_of_a_day_that_is_gone_are_skipped_and_its_restart_button_starts_the_current_day()
+    {
+        using var play = Begun(9);
+        play.Player.JumpToDay(1);
+        play.Player.BeginDay();
+        play.Player.JumpToDay(8);
+        play.Game.Wait(1);
+
+        Manager.EndDelivaryMinigame();
+        Assert.Equal(0, play.Logged("deliverycomplete"));
+        play.Game.Wait(2);
+        Assert.Equal(0f, ScriptRegistry.Panel(PanelId.ScreenFade).canvasGroup.Opacity);
+
+        Manager.gameOverRestartButton.Click.Invoke();
+        Assert.Equal("DAY08", Dialogue.LastConversationTitle);
+        Assert.Empty(play.Game.Errors);
+    }
+
+    [Fact]
+    public void The_ride_hook_runs_once_and_brings_the_bank_back_where_the_van_returns()
+    {
+        using var play = Begun(5);
+        Assert.IsType<Day04CutSceneEventHandler>(Manager.GetCutsceneHandler(5));
+        Assert.Equal((null, null), (Manager.GetCutsceneHandler(4), Manager.GetCutsceneHandler(-1)));
+
+        Manager.EndDelivaryMinigame();
+        Manager.EndDelivaryMinigame();
+
+        Assert.Equal((Today.GetClip("4-Bank")!.playableAsset, 7.466667f), (Director.Asset, (float)Director.Time));
+        Assert.Equal(1, play.Logged("rurav:marvane:level_005:deliverycomplete"));
+    }
+
+    [Fact]
+    public void The_wake_up_leads_to_the_days_own_scene_once_and_after_that_to_the_street()
+    {
+        using var play = Begun(3);
+        Assert.Equal((LevelManager.Current.MainCamera, false), (Assert.Single(Cameras.All).Owner, Manager.isStreetWalkUpScene));
+
+        play.Game.Wait(8);
+
+        Assert.Equal((Today.levelCamera, Today.GetClip("1-Day3.1_Start")!.playableAsset), (Assert.Single(Cameras.All).Owner, Director.Asset));
+        Assert.Equal((true, null, false), (Manager.isStreetWalkUpScene, Manager.lvlScene, ShowsEllipsis));
+    }
+
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(1, 0)]
+    public void The_rating_prompt_opens_once_and_not_after_the_story(int completed, int prompts)
+    {
+        using var play = Playthrough.AtHome(2);
+        PlayerPrefsTracked.SetInt(SaveKey.RuravCompleted, completed);
+
+        Manager.ShowRatePopup();
+        Manager.ShowRatePopup();
+        play.Game.Step(2);
+
+        Assert.Equal((prompts, prompts), (play.Logged("Popup Closed-> Result:"), play.Logged("Rate popup already shown for this day.")));
+    }
+
+    private static Playthrough Begun(int day, Rurav story = Rurav.Marvane)
+    {
+        var play = Playthrough.AtHome(day, story);
+        play.Player.BeginDay();
+        return play;
+    }
+}

@@ -1,0 +1,116 @@
+using System.Numerics;
+using Engine.Animation;
+using Engine.Objects;
+using Engine.Testing;
+using Game.Character;
+using Game.Cutscenes;
+using Game.Shell.Keys;
+using Simulation;
+
+namespace Game.Tests.Cutscenes;
+
+public sealed class SceneComponentTests
+{
+    private const string Walker = """
+        <object name="Choice"><CharacterSelectionHandler/></object>
+        <object name="Walker" tag="Player">
+          <PlayerCharacterController africanCharacter="#Dark" caucasianCharacter="#Pale" moveOnStart="true"/>
+          <Body/><SphereCollider isTrigger="true" radius="0.3"/>
+          <object name="Pale" from="art/people/hero_coat_pale_light"/>
+          <object name="Dark" from="art/people/hero_coat_dark_light"/>
+        </object>
+        <object name="Porch" position="3 0 0">
+          <BoxCollider isTrigger="true" size="2 2 2"/><DoorOpenTrigger doorTransform="#Leaf" openRoatation="0 80 0"/>
+          <object name="Leaf"/>
+        </object>
+        """;
+
+    [Theory]
+    [InlineData("AFRICAN", false, true)]
+    [InlineData("CAUCASIAN", true, false)]
+    [InlineData("", true, true)]
+    public void A_day_shows_the_stored_body_and_without_one_changes_nothing(string stored, bool white, bool black)
+    {
+        using var game = Start(stored, """
+            <object name="Day">
+              <MainRuravCommonCutSceneEventHandler levelCamera="#Content" currentActiveDirector="#Content">
+                <cutSceneBaseData whiteCharacters="#White" blackCharacters="#Black"/>
+              </MainRuravCommonCutSceneEventHandler>
+              <object name="Content"><TimelineDirector/><object name="White"/><object name="Black"/></object>
+            </object>
+            """);
+
+        Assert.Equal((false, white, black), (Named("Content").ActiveSelf, Named("White").ActiveSelf, Named("Black").ActiveSelf));
+    }
+
+    [Fact]
+    public void A_relay_looks_for_its_handler_once_also_from_a_hidden_branch()
+    {
+        using var game = Start("", """
+            <object name="Day">
+              <CutSceneEventHandler levelCamera="#Content" currentActiveDirector="#Content"/>
+              <object name="Content"><TimelineDirector/><object name="Inside"><SingalCallBack/></object></object>
+            </object>
+            <object name="Outside"><SingalCallBack/></object>
+            """);
+        var (inside, outside) = (Named("Inside").Require<SingalCallBack>(), Named("Outside").Require<SingalCallBack>());
+
+        outside.PauseForInput();
+        outside.AdvanceConversation();
+
+        Assert.Equal((Named("Day"), Named("Day")), (inside.Handler!.Owner, inside.Handler!.Owner));
+        Assert.Equal(
+            [
+                "[SingalCallBack] 'Outside' has no cutscene handler and none was found above it -- timeline signals are ignored.",
+                "[SingalCallBack] 'Inside' had no cutscene handler assigned -- using the one on 'Day'.",
+            ],
+            game.Log.Select(line => line.Text).Where(text => text.StartsWith("[SingalCallBack]", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void A_change_of_body_in_mid_run_swaps_the_model_and_keeps_the_stride()
+    {
+        using var game = Start("CAUCASIAN", Walker);
+        var hero = PlayerCharacterController.instance!;
+        hero.Run();
+        hero.Placement.Position = Vector3.Zero;
+
+        game.Find<CharacterSelectionHandler>("Choice").SelectBodyType(BodyType.AFRICAN);
+        game.Wait(1);
+
+        Assert.Equal((false, "root|M_Run"), (Named("Pale").ActiveSelf, game.Find<Animator>("Dark").Current));
+        Assert.Equal(6f, hero.Placement.Position.X, 0.11f);
+    }
+
+    [Fact]
+    public void A_door_is_open_while_the_hero_passes()
+    {
+        using var game = Start("AFRICAN", Walker);
+        var leaf = Named("Leaf").Placement;
+
+        game.Wait(3);
+        Assert.Equal(80f, leaf.LocalEuler.Y, 0.1f);
+        game.Wait(2.5);
+        Assert.Equal(0f, leaf.LocalEuler.Y, 0.1f);
+    }
+
+    [Fact]
+    public void Sent_to_a_place_the_hero_turns_and_walks_there_at_his_own_height()
+    {
+        using var game = Start("AFRICAN", Walker + "<object name='Goal' position='0 5 -4'/>");
+        var hero = PlayerCharacterController.instance!;
+        hero.StopMoving(faceCamera: false);
+        hero.Placement.Position = Vector3.Zero;
+
+        hero.MoveToPosition(Named("Goal").Placement, out _, faceCamera: false);
+        game.Wait(3.4);
+
+        Assert.Equal((new Vector3(0f, 0f, -4f), "root|M_Walk normal"), (hero.Placement.Position, hero.animator!.Current));
+        Assert.Equal(180f, hero.Placement.Euler.Y, 0.1f);
+    }
+
+    private static SceneObject Named(string name) => Finder.Named(name, inactive: true).First();
+
+    private static GameHarness Start(string body, string objects) =>
+        GameHarness.StartScene($"<scene>{objects}</scene>", WholeGame.Setup.Then(() => PlayerPrefsTracked.SetString(SaveKey.SelectedCharacter, body)));
+}
