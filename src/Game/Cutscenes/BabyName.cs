@@ -14,7 +14,7 @@ internal static class BabyName
         panel.Show();
 
         // Not only when the fade is over: a tap on the button below would pass the question by.
-        panel.SetCanvasInteration(true);
+        panel.canvasGroup.BlocksInput = true;
         Tweens.After(FocusDelay, () => FocusUnlessAnswered(panel, field), ClockKind.Real).LiveWith(field);
     }
 

@@ -36,13 +36,13 @@ public sealed class BeatTests : TimelineTest
         Run(2.2);
         Assert.Equal(Mood.Joy, BeasMood);
         Run(10);
-        var head = At("Bea/Head").Position;
+        var head = At("Head").Position;
         Run(1);
 
         Assert.InRange(director.Time, 1.99, 1.9999);
         Assert.Equal(["followed"], Probe.Notes);
         Assert.Equal((Mood.Tired, 1f), (BeasMood, Probe.Number));
-        Assert.NotEqual(head, At("Bea/Head").Position);
+        Assert.NotEqual(head, At("Head").Position);
         Assert.True(head.Y > 1.2f, "She sat down before her line.");
     }
 

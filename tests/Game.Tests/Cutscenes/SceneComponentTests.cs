@@ -3,6 +3,7 @@ using Engine.Animation;
 using Engine.Objects;
 using Engine.Testing;
 using Game.Character;
+using Game.Character.SetUp;
 using Game.Cutscenes;
 using Game.Shell.Keys;
 using Simulation;
