@@ -11,6 +11,7 @@ import anim
 import cast
 import clothes as cl
 import companion
+import company  # noqa: F401
 import hair as hr
 import people as pp
 import skeleton as sk
