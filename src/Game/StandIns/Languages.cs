@@ -29,5 +29,13 @@ public sealed class LanguageManager : App.IAppController
         Preferences.SetString(SavedLocaleSelector.DefaultPreference, locale.Code);
         Dialogue.Language = DialogueLanguageCode(locale.Code);
         Locales.Selected = locale;
+        if (ScriptRegistry.Instance?.textGameController is { } chat)
+        {
+            chat.RelocalizeSpawnedDialogues();
+            if (Dialogue.IsMenuOpen && Dialogue.CurrentState is { } state)
+            {
+                chat.ResponsesAfterLanguageChanged(state.Responses);
+            }
+        }
     }
 }

@@ -11,8 +11,6 @@ namespace Simulation.Playing;
 /// <summary>Chats longer than any day's, for the bench.</summary>
 internal static class ChatCommands
 {
-    private const string Title = "LONG_CHAT";
-    private const int ConversationId = int.MaxValue;
     private const int LinesToSpare = 100;
 
     private static readonly string[] Looks = [DialogueEntry.DialogueTextField, EntryFields.Background, EntryFields.Picture, EntryFields.Phone];
@@ -23,9 +21,10 @@ internal static class ChatCommands
     {
         var lines = Dialogue.Master.GetConversation(Dialogue.LastConversationId)?.Entries.FindAll(EntryFields.HasBubble)
             ?? throw new HarnessException("No day has begun.");
-        var entries = Enumerable.Range(0, count + LinesToSpare).Select(id => Copy(lines[id % lines.Count], id)).ToList();
-        Dialogue.AddDatabase(new DialogueDatabase { Conversations = [new Conversation { Id = ConversationId, Title = Title, Entries = entries }] });
-        Dialogue.Start(Title);
+        var (conversationId, title) = (int.MaxValue - count, $"CHAT{count}");
+        var entries = Enumerable.Range(0, count + LinesToSpare).Select(id => Copy(lines[id % lines.Count], conversationId, id)).ToList();
+        Dialogue.AddDatabase(new DialogueDatabase { Conversations = [new Conversation { Id = conversationId, Title = title, Entries = entries }] });
+        Dialogue.Start(title);
 
         var chat = ScriptRegistry.Current.textGameController;
         chat.advanceButton.ToggleShowElipsis(false);
@@ -45,12 +44,12 @@ internal static class ChatCommands
         run.Game.Step();
     }
 
-    private static DialogueEntry Copy(DialogueEntry line, int id) => new()
+    private static DialogueEntry Copy(DialogueEntry line, int conversationId, int id) => new()
     {
         Id = id,
-        ConversationId = ConversationId,
+        ConversationId = conversationId,
         ActorId = line.ActorId,
         Fields = [.. line.Fields.Where(field => Looks.Contains(field.Title))],
-        Links = [new Link(ConversationId, id, ConversationId, id + 1)],
+        Links = [new Link(conversationId, id, conversationId, id + 1)],
     };
 }

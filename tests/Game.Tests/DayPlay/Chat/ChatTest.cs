@@ -48,7 +48,6 @@ public abstract class ChatTest : IDisposable
 
     public void Dispose()
     {
-        Game.Step();
         var errors = Game.Errors;
         _play.Dispose();
         GC.SuppressFinalize(this);

@@ -90,6 +90,18 @@ public sealed class LineTests : ChatTest
     }
 
     [Fact]
+    public void A_background_sets_off_the_effect_of_its_name_except_on_the_opening_entry()
+    {
+        var note = new Line(Narrator, "Back soon.", "ENTRY-BG=note");
+        var effect = Button.effects.Single().fx;
+        Talk(note, Say("Hm."), note);
+        Continue();
+        Assert.False(effect.IsPlaying);
+        Continue();
+        Assert.True(effect.IsPlaying);
+    }
+
+    [Fact]
     public void A_recorded_line_is_heard_over_lowered_music_and_plays_on_under_the_next()
     {
         Talk(Say("Spoken.", "VOKey=VO/DAY01/24"), Say("Silent."));
@@ -124,7 +136,7 @@ public sealed class LineTests : ChatTest
     }
 
     [Fact]
-    public void Four_hundred_bubbles_cost_no_memory_at_rest()
+    public void Four_hundred_bubbles_cost_no_memory_at_rest_or_while_they_glide()
     {
         Talk([.. Chatter(400), Answer("Yes"), Answer("No")]);
         Continue(399);
@@ -133,5 +145,10 @@ public sealed class LineTests : ChatTest
         Assert.Equal(400, Bubbles);
         Assert.InRange(Chat.textDialogueUIElements[^1].Owner.Require<UiRect>().ScreenRect.Centre.Y, 0, Engine.Hosting.Screen.Height / 4);
         Assert.Equal(0, Game.AllocatedPerFrame());
+
+        Chat.scrollRect.view.Velocity = new Vector2(0, -9000);
+        Game.Step(5);
+        Assert.Equal(0, Game.AllocatedPerFrame());
+        Assert.True(Chat.scrollRect.DistanceToBottom > 1000);
     }
 }

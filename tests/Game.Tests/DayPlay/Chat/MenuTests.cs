@@ -2,7 +2,9 @@ using Engine.Conversations;
 using Engine.Inputs;
 using Engine.Runtime;
 using Game.DayPlay.Chat;
+using Game.Shell;
 using Game.Shell.Keys;
+using Game.StandIns;
 
 namespace Game.Tests.DayPlay.Chat;
 
@@ -80,6 +82,21 @@ public sealed class MenuTests : ChatTest
 
         Game.TapText("Pay the Biscuit tax");
         Assert.Equal((2, cash - 20), (Bubbles, Stat("CASH")));
+    }
+
+    [Fact]
+    public void A_new_language_reaches_the_bubbles_and_the_priced_answers()
+    {
+        var cash = Stat("CASH");
+        Talk(Say("Rent.", "CASH=-5", "Dialogue Text de=Miete."), Answer("No"), Answer("Pay", "PAID_BY_CASH=true", "CASH=-20", "Menu Text de=Zahlen, <DOGNAME>"));
+        Continue();
+        Game.Wait(1);
+        App.Current.GetController<LanguageManager>()!.SetLanguage("de");
+        Game.Wait(2);
+
+        Assert.True(Game.Shows("Miete."));
+        Game.TapText("Zahlen, Biscuit");
+        Assert.Equal(cash - 25, Stat("CASH"));
     }
 
     [Fact]
