@@ -68,6 +68,6 @@ internal sealed partial class Course
             : throw new HarnessException($"The bench stops here, since this failed: dotnet {string.Join(' ', arguments)}");
     }
 
-    [GeneratedRegex(@"^\s*measure (?<kind>time|frames|watched time|longest frame) as (?<name>\S+)", RegexOptions.Multiline)]
+    [GeneratedRegex(@"^\s*measure (?<kind>time|first picture|frames|watched time|longest frame) as (?<name>\S+)", RegexOptions.Multiline)]
     private static partial Regex MeasureLine();
 }

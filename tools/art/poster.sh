@@ -3,4 +3,4 @@
 set -eu
 cd "$(dirname "$0")/../.."
 ./play --offscreen --journey tools/art/poster.journey
-convert artifacts/pictures/poster/poster.png -resize 50% -strip -quality 90 content/ui/boot/poster.jpg
+convert artifacts/pictures/poster/poster.png -resize 50% -strip -quality 90 content/scenes/boot/splash.jpg

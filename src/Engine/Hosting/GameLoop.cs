@@ -16,12 +16,14 @@ public sealed class GameLoop : IDisposable
     private WindowEvents? _events;
     private GraphicsDevice? _device;
     private Task _preparing = Task.CompletedTask;
+    private Task<SkiaSharp.SKBitmap?>? _splash;
     private bool _pauseIsNew;
     private bool _ended;
 
     private GameLoop(GameSetup setup, GameWindow? window)
     {
         (_setup, _window) = (setup, window);
+        _splash = setup.Display == DisplayMode.None ? null : Splash.DecodeAsync(setup);
         _pacer = new FramePacer(setup.RealTime);
         _session = Session.Begin(new SessionOptions
         {
@@ -35,6 +37,9 @@ public sealed class GameLoop : IDisposable
 
     /// <summary>Raised when a frame has reached the window.</summary>
     public event Action? Presented;
+
+    /// <summary>When the window first showed a picture, the splash or else a frame; by the machine's clock, in UTC.</summary>
+    public DateTime? FirstPictureAt { get; private set; }
 
     /// <summary>The seconds that the last frame took to run and draw, without the wait for its turn.</summary>
     public double FrameCost { get; private set; }
@@ -188,14 +193,24 @@ public sealed class GameLoop : IDisposable
         var device = _device = Session.Provide(new GraphicsDevice(GameWindow.FindGlFunction));
         FrameLoop.Register(FrameStep.Draw, device.BeginFrame, DrawOrder.Clear);
         FrameLoop.Register(FrameStep.Draw, device.EndFrame, DrawOrder.Present);
-        if (!_window.IsOffscreen)
+        ShowSplash(device, _window);
+        return device;
+    }
+
+    // Until the first scene is there, the window would show whatever lay in its memory.
+    private void ShowSplash(GraphicsDevice device, GameWindow window)
+    {
+        using var picture = _splash?.GetAwaiter().GetResult();
+        _splash = null;
+        device.ClearWindow();
+        if (picture is not null)
         {
-            // Until the first scene is there, the window would show whatever lay in its memory.
-            device.ClearWindow();
-            _window.Swap();
+            Splash.Draw(device, picture);
         }
 
-        return device;
+        device.Gl.Finish();
+        window.Swap();
+        FirstPictureAt = picture is null ? null : DateTime.UtcNow;
     }
 
     private void RunFrame(double seconds, bool draw)
@@ -212,6 +227,7 @@ public sealed class GameLoop : IDisposable
         if (draw)
         {
             _window?.Swap();
+            FirstPictureAt ??= DateTime.UtcNow;
             Presented?.Invoke();
         }
     }

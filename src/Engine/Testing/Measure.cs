@@ -17,11 +17,11 @@ public sealed record Measure(string Name, double Value, string Unit, string? Sce
     /// <summary>The names that <see cref="OfFrames"/> gives.</summary>
     public static IReadOnlyList<string> FrameNames { get; } = ["frame_median", "frame_p95", "allocated", "draws", "memory"];
 
-    public static Measure SinceProcessStart(string name)
+    public static Measure SinceProcessStart(string name, DateTime? untilUtc = null)
     {
-        var now = DateTime.Now;
+        var end = untilUtc ?? DateTime.UtcNow;
         using var process = Process.GetCurrentProcess();
-        return new Measure(name, (now - process.StartTime).TotalMilliseconds, "ms");
+        return new Measure(name, (end - process.StartTime.ToUniversalTime()).TotalMilliseconds, "ms");
     }
 
     /// <param name="scene">Names the results.</param>

@@ -1,5 +1,7 @@
 using System.Globalization;
 using System.Reflection;
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
 using Engine.Hosting;
 using Engine.Inputs;
 
@@ -42,8 +44,7 @@ internal sealed class JourneyCommand(string pattern, MethodInfo method)
     public static List<JourneyCommand> AllIn(IEnumerable<Assembly> assemblies) =>
     [
         .. assemblies.Append(typeof(JourneyCommand).Assembly).Distinct()
-            .SelectMany(assembly => assembly.GetTypes())
-            .Where(type => type is { IsAbstract: true, IsSealed: true })
+            .SelectMany(StaticClassesOf)
             .SelectMany(type => type.GetMethods(Statics))
             .SelectMany(method => method.GetCustomAttributes<JourneyCommandAttribute>().Select(mark => new JourneyCommand(mark.Pattern, method)))
             .OrderByDescending(command => command._words.Count(word => word[0] != '{')),
@@ -73,6 +74,23 @@ internal sealed class JourneyCommand(string pattern, MethodInfo method)
 
         var defaults = parameters.Skip(values.Count + 1).Select(parameter => parameter.DefaultValue);
         return run => method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [run, .. values, .. defaults], null);
+    }
+
+    // Asking for all types would load them all, and a measured start would wait for that.
+    private static unsafe List<Type> StaticClassesOf(Assembly assembly)
+    {
+        const TypeAttributes Static = TypeAttributes.Abstract | TypeAttributes.Sealed;
+        var metadata = assembly.TryGetRawMetadata(out var bytes, out var length) ? new MetadataReader(bytes, length) : null;
+        var classes = new List<Type>();
+        foreach (var handle in metadata?.TypeDefinitions ?? default)
+        {
+            if ((metadata?.GetTypeDefinition(handle).Attributes & Static) == Static)
+            {
+                classes.Add(assembly.ManifestModule.ResolveType(MetadataTokens.GetToken(handle)));
+            }
+        }
+
+        return classes;
     }
 
     private static object? Read(Word word, Type type) => type switch
