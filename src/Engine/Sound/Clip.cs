@@ -36,6 +36,8 @@ public sealed class Clip : Asset
     /// <summary>In seconds.</summary>
     public float Length => (float)FrameCount / SampleRate;
 
+    public override long MemorySize => _samples.IsValueCreated ? (long)_samples.Value.Length * sizeof(float) : 0;
+
     /// <summary>All samples, to read or to change for everyone who plays the clip. Asking decodes the whole clip.</summary>
     public Span<float> Samples => _samples.Value;
 

@@ -26,6 +26,8 @@ public sealed class Sprite : Asset, IPictureSource
 
     public Vector2 Size => new(Region.Width, Region.Height);
 
+    public override long MemorySize => 4L * Region.Width * Region.Height;
+
     /// <summary>Reads a PNG, JPEG or WebP file; none when the bytes are no whole picture. Any thread.</summary>
     public static Sprite? Decode(ReadOnlySpan<byte> file)
     {

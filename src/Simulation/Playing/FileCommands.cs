@@ -1,0 +1,20 @@
+using Engine.Loading;
+using Engine.Runtime;
+using Engine.Testing.Journeys;
+
+namespace Simulation.Playing;
+
+/// <summary>Lets a journey spoil one of the game's own files, as a bad disk or a broken update would.</summary>
+internal static class FileCommands
+{
+    [JourneyCommand("damage file {path}")]
+    private static void Damage(JourneyRun run, string path) => run.Arrange(() =>
+    {
+        var damaged = AssetSource.FromTexts((path, "\0 damaged"));
+        Session.State<List<AssetSource>>().Add(damaged);
+        Assets.Mount(damaged);
+    });
+
+    [JourneyCommand("mend files")]
+    private static void Mend(JourneyRun run) => run.Arrange(() => Session.State<List<AssetSource>>().ForEach(Assets.Unmount));
+}
