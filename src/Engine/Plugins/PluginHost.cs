@@ -67,6 +67,7 @@ public static class PluginHost
 
         public Plugin Create(string className, object?[] args)
         {
+            args = PluginObject.Unwrap(args);
             var type = Types.GetValueOrDefault(className) ?? throw new PluginException($"There is no plug-in class {className}.");
             var constructor = Array.Find(type.GetConstructors(), candidate => NamedMembers.Takes(candidate, args))
                 ?? throw new PluginException($"{className} has no constructor for these arguments.");

@@ -14,6 +14,7 @@ public sealed class PluginObject
     /// <exception cref="PluginException">The call failed.</exception>
     public T? Call<T>(string method, params object?[] args)
     {
+        args = Unwrap(args);
         var found = NamedMembers.Method(Target, method, args)
             ?? throw new PluginException($"{Target.ClassName} has no method {method} for these arguments.");
         Journal.Write($"{this}.{method}({NamedMembers.Describe(found, args)})");
@@ -28,6 +29,9 @@ public sealed class PluginObject
     }
 
     public override string ToString() => ShortName(Target.ClassName);
+
+    /// <summary>An object that came from one plug-in reaches another as itself.</summary>
+    internal static object?[] Unwrap(object?[] args) => Array.ConvertAll(args, arg => arg is PluginObject wrapped ? wrapped.Target : arg);
 
     internal static string ShortName(string className) => className[(className.LastIndexOf('.') + 1)..];
 

@@ -26,6 +26,8 @@ public sealed class Model : Asset, IObjectSource
 
     public IReadOnlyList<AnimationClip> Clips { get; }
 
+    public override long MemorySize => Meshes.Sum(mesh => mesh.MemorySize);
+
     public AnimationClip? FindClip(string name) => _clips.GetValueOrDefault(name);
 
     public override Asset? Part(string name) => FindClip(name) ?? Materials.Concat<Asset>(Meshes).FirstOrDefault(part => part.Name == name);

@@ -21,6 +21,8 @@ internal sealed class Canvases
         Session.State<PointerRouting>();
     }
 
+    public bool HideTheWorld => LastCurtain(Layers()) >= 0;
+
     public void Add(Canvas canvas) => _live.Add(canvas);
 
     public void Remove(Canvas canvas) => _live.Remove(canvas);
@@ -78,6 +80,20 @@ internal sealed class Canvases
 
     private static (int Mode, int Order, int Age) OrderOf(Canvas canvas) => ((int)canvas.Root.Mode, canvas.SortOrder, canvas.InstanceId);
 
+    private static int LastCurtain(List<Canvas> layers) =>
+        layers.FindLastIndex(static layer => layer.HidesAllBehind && OpacityAbove(layer) * layer.Node.Opacity >= 1f);
+
+    private static float OpacityAbove(Canvas layer)
+    {
+        var opacity = 1f;
+        for (var above = layer.Node.Parent; above is not null; above = above.Parent)
+        {
+            opacity *= above.Opacity;
+        }
+
+        return opacity;
+    }
+
     private void Draw()
     {
         if (GraphicsDevice.Current is not { } device)
@@ -86,8 +102,10 @@ internal sealed class Canvases
         }
 
         var flip = SKMatrix.CreateScaleTranslation(1f, -1f, 0f, Screen.Height);
-        foreach (var layer in Layers())
+        var layers = Layers();
+        for (var i = Math.Max(0, LastCurtain(layers)); i < layers.Count; i++)
         {
+            var layer = layers[i];
             var root = layer.Root;
             var (window, toScreen) = (root.Window, root.ToScreen);
             if (!toScreen.IsInvertible)
@@ -95,12 +113,7 @@ internal sealed class Canvases
                 continue;
             }
 
-            var opacity = 1f;
-            for (var above = layer.Node.Parent; above is not null; above = above.Parent)
-            {
-                opacity *= above.Opacity;
-            }
-
+            var opacity = OpacityAbove(layer);
             var saved = device.Canvas.Save();
             device.Canvas.ClipRect(flip.MapRect(SKRect.Create(window.X, window.Y, window.Width, window.Height)));
             try

@@ -149,7 +149,10 @@ public sealed partial class Picture
         else
         {
             var (from, to) = Fit.Frame(region, box);
-            canvas.DrawImage(sprite.Image, from, to, Brush.Smooth, Brush.Tinting(tint));
+
+            // Down to half its size a picture needs no smaller copies, which a large one takes long to make and to read.
+            var isShrunk = MathF.Abs(canvas.TotalMatrix.ScaleY) * to.Height < from.Height / 2f;
+            canvas.DrawImage(sprite.Image, from, to, isShrunk ? Brush.Smooth : new SKSamplingOptions(SKFilterMode.Linear), Brush.Tinting(tint));
         }
 
         canvas.Restore();

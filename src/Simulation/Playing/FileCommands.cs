@@ -8,13 +8,18 @@ namespace Simulation.Playing;
 internal static class FileCommands
 {
     [JourneyCommand("damage file {path}")]
-    private static void Damage(JourneyRun run, string path) => run.Arrange(() =>
+    private static void DamageFile(JourneyRun run, string path) => run.Arrange(() =>
     {
         var damaged = AssetSource.FromTexts((path, "\0 damaged"));
-        Session.State<List<AssetSource>>().Add(damaged);
+        Session.State<Damage>().Files.Add(damaged);
         Assets.Mount(damaged);
     });
 
     [JourneyCommand("mend files")]
-    private static void Mend(JourneyRun run) => run.Arrange(() => Session.State<List<AssetSource>>().ForEach(Assets.Unmount));
+    private static void Mend(JourneyRun run) => run.Arrange(() => Session.State<Damage>().Files.ForEach(Assets.Unmount));
+
+    private sealed class Damage
+    {
+        public List<AssetSource> Files { get; } = [];
+    }
 }

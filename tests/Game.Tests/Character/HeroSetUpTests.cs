@@ -74,8 +74,9 @@ public sealed class HeroSetUpTests
         Assert.Equal((true, false), (play.Game.Shows("Choose your hero"), play.Game.Shows("And your name?")));
 
         play.Game.TapText("Confirm");
+        play.Game.Wait(0.3);
         play.Game.TapText("Start day 1");
-        play.Game.Find<CharacterSelectionHandler>("HeroSetUp/Screen").CompleteCharacterSelection();
+        play.Game.Find<CharacterSelectionHandler>("Screen(Clone)").CompleteCharacterSelection();
         Assert.Equal(0, BackButtonManager.Instance?.OpenCount);
         Assert.Equal(1, play.Logged("char_selection_finish"));
     }

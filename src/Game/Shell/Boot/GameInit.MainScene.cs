@@ -17,6 +17,20 @@ public sealed partial class GameInit
     private ContentHandle<LoadedScene>? _sceneHandle;
     private bool _scenePreloadSucceeded;
 
+    // Workers are idle while the first steps wait for the server, so the packaged files of what comes next are decoded meanwhile.
+    private async Task DecodeAheadAsync()
+    {
+        try
+        {
+            await Assets.PreloadAsync(IsHeroSetUp ? [] : [heroSetUpScreen.Address]);
+            await Assets.PreloadAsync(["scenes/main"]);
+        }
+        catch (AssetException)
+        {
+            // The step that needs the file meets this again, and tells the player.
+        }
+    }
+
     private Task<ContentHandle<LoadedScene>> StartPreload(CancellationToken token) =>
         _preload = _preload is { IsFaulted: false } started ? started : PreloadMainSceneWithRetryAsync(token);
 

@@ -134,9 +134,6 @@ public sealed partial class GameInit
         {
             await ContentSystem.Spawn(heroSetUpScreen, charcaterSetup3D.Placement);
             _hasOfferedSetUp = true;
-
-            // Its first picture is slow, and would swallow the fade.
-            await Frames.Next(token);
             FirebaseEventClass.GameFlowFirebaseEvent("char_selection_start");
             ShowCharacterselection(true);
         }

@@ -67,6 +67,7 @@ public sealed partial class GameInit : Component
         SetVersionText();
         SetRange(new FakeProgress(0f, 0.1f));
         ContentSystem.RemoteUrl = MyAddressableUtility.AddressbleRemoteUrl;
+        DecodeAheadAsync().Forget();
         LoadNextScene().Forget();
     }
 

@@ -4,7 +4,7 @@ namespace Game.Shell.Panels;
 /// The boot's picture on the start-up cover. It lies above the day's loading screen, so that a quick start shows one picture from the icon
 /// to the game. It leaves for good when that screen needs the player or takes long enough to be worth watching, or when the cover lifts.
 /// </summary>
-[Needs(typeof(OpacityGroup))]
+[Needs(typeof(OpacityGroup)), Needs(typeof(Canvas))]
 public sealed class BootPicture : Component
 {
     private const float PatienceSeconds = 3f;
@@ -21,6 +21,8 @@ public sealed class BootPicture : Component
 
     protected override void OnFrame()
     {
+        // Nothing behind is drawn while the day loads. The cover's last second then goes to the day's first, slow pictures.
+        Owner.Require<Canvas>().HidesAllBehind = LevelManager.Instance is not { isReady: true };
         if (LevelManager.Instance?.LoadingView.Alive() is not { Owner.ActiveInTree: true } loading)
         {
             return;
