@@ -73,6 +73,7 @@ public sealed class GameLoop : IDisposable
         else if (!GameHost.IsQuitting)
         {
             RunFrame(_pacer.TakeElapsed(), draw: _setup.Display != DisplayMode.None && GameClock.FrameNumber > 0);
+            HurryBehindCurtain();
         }
 
         FinishPausing();
@@ -223,13 +224,26 @@ public sealed class GameLoop : IDisposable
             _device.Gl.Finish();
         }
 
-        FrameCost = FramePacer.Now - began;
+        FrameCost = FramePacer.Now - began; if (true || GameClock.FrameNumber < 4) {
         if (draw)
         {
             _window?.Swap();
             FirstPictureAt ??= DateTime.UtcNow;
             Presented?.Invoke();
         }
+    }
+
+    // Loading goes in steps of a frame each, most of them short. Behind a loading screen they need not wait for the monitor.
+    private void HurryBehindCurtain()
+    {
+        const int MostExtraFrames = 4;
+        var drawnCost = FrameCost;
+        for (var extra = 0; extra < MostExtraFrames && _setup.RealTime && !GameHost.IsQuitting && Session.Find<Ui.Canvases>()?.HideTheWorld == true; extra++)
+        {
+            RunFrame(_pacer.TakeElapsed(), draw: false);
+        }
+
+        FrameCost = drawnCost;
     }
 
     private void FinishPausing()

@@ -159,7 +159,13 @@ public sealed partial class InitializationManager : Component
     {
         yield return null;
         yield return Wait.Until(() => LevelManager.Instance is { isReady: true });
-        HideInitializationScreen();
+
+        // The day runner has usually asked already, when the day stood, and its second is running.
+        if (_coverRoutine is null)
+        {
+            HideInitializationScreen();
+        }
+
         Registry.characterSelectionHandler.Alive()?.LoadSelection();
         if (PlayerPrefsTracked.HasKey(SaveKey.Intro) || PlayerPrefsTracked.HasKey(SaveKey.Initialized))
         {

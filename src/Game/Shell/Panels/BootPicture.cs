@@ -21,7 +21,7 @@ public sealed class BootPicture : Component
 
     protected override void OnFrame()
     {
-        // Nothing behind is drawn while the day loads. The cover's last second then goes to the day's first, slow pictures.
+        // Nothing behind is drawn while the day loads. The cover's last moments then go to the day's first, slow pictures.
         Owner.Require<Canvas>().HidesAllBehind = LevelManager.Instance is not { isReady: true };
         if (LevelManager.Instance?.LoadingView.Alive() is not { Owner.ActiveInTree: true } loading)
         {

@@ -103,6 +103,7 @@ public sealed class BootTests
         {
             Backend.RemoteValues.Set("social_login", """{"enable":false}""");
             Backend.RemoteValues.Set("octopus_config", """{"octopus_enabled":true,"api_key":"hunter2"}""");
+            Backend.RemoteValues.Set("banner_ads_config", """{"enable":true}""");
             Backend.RemoteValues.Set("notification_config", """{"isEnable":false}""");
         });
 
