@@ -152,11 +152,18 @@ public sealed class GameLoop : IDisposable
             Opener.ReachDesktop();
         }
 
-        _setup.Prepare?.Invoke();
-        if (_setup.Display != DisplayMode.None)
+        // The splash comes before all else, and workers use the time that the graphics driver takes to load.
+        var isShown = _setup.Display != DisplayMode.None;
+        if (isShown)
         {
-            PrepareOnWorkers();
+            _preparing = BackgroundWork.Run(StartStages.FindHooks);
             OpenDisplay();
+        }
+
+        _setup.Prepare?.Invoke();
+        if (isShown)
+        {
+            _preparing = Task.WhenAll(_preparing, DecodeFirstScene());
         }
 
         var scene = _setup.Scene is not { } name ? null : AddressOf(name) ?? throw new AssetException($"There is no scene \"{name}\" to begin with.");
@@ -171,14 +178,8 @@ public sealed class GameLoop : IDisposable
         }
     }
 
-    // The graphics driver takes long to load, and none of this needs the main thread.
-    private void PrepareOnWorkers()
-    {
-        var scene = _setup.Scene;
-        _preparing = Task.WhenAll(
-            BackgroundWork.Run(StartStages.FindHooks),
-            BackgroundWork.Track(Task.Run(() => scene is not null && AddressOf(scene) is { } address ? Assets.PreloadAsync([address]) : Task.CompletedTask)));
-    }
+    private Task DecodeFirstScene() => BackgroundWork.Track(
+        Task.Run(() => _setup.Scene is { } scene && AddressOf(scene) is { } address ? Assets.PreloadAsync([address]) : Task.CompletedTask));
 
     private GraphicsDevice OpenDisplay()
     {
@@ -224,7 +225,7 @@ public sealed class GameLoop : IDisposable
             _device.Gl.Finish();
         }
 
-        FrameCost = FramePacer.Now - began; if (true || GameClock.FrameNumber < 4) {
+        FrameCost = FramePacer.Now - began;
         if (draw)
         {
             _window?.Swap();
