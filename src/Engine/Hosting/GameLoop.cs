@@ -73,7 +73,7 @@ public sealed class GameLoop : IDisposable
         else if (!GameHost.IsQuitting)
         {
             RunFrame(_pacer.TakeElapsed(), draw: _setup.Display != DisplayMode.None && GameClock.FrameNumber > 0);
-            HurryBehindCurtain();
+            HurryBehindCover();
         }
 
         FinishPausing();
@@ -235,11 +235,11 @@ public sealed class GameLoop : IDisposable
     }
 
     // Loading goes in steps of a frame each, most of them short. Behind a loading screen they need not wait for the monitor.
-    private void HurryBehindCurtain()
+    private void HurryBehindCover()
     {
         const int MostExtraFrames = 4;
         var drawnCost = FrameCost;
-        for (var extra = 0; extra < MostExtraFrames && _setup.RealTime && !GameHost.IsQuitting && Session.Find<Ui.Canvases>()?.HideTheWorld == true; extra++)
+        for (var extra = 0; extra < MostExtraFrames && _setup.RealTime && !GameHost.IsQuitting && Ui.ScreenCover.Hurrying != null; extra++)
         {
             RunFrame(_pacer.TakeElapsed(), draw: false);
         }

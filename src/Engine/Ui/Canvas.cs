@@ -43,9 +43,6 @@ public sealed class Canvas : UiComponent
     }
 
     /// <summary>The size in canvas units that the UI is authored for.</summary>
-    /// <summary>A promise that it paints every pixel. While it is fully opaque, neither the world nor the canvases behind it are drawn.</summary>
-    public bool HidesAllBehind { get; set; }
-
     public static Vector2 ReferenceSize => new(1125f, 2436f);
 
     public bool IsRoot => Rect.Parent == null;

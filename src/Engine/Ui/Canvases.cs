@@ -21,8 +21,6 @@ internal sealed class Canvases
         Session.State<PointerRouting>();
     }
 
-    public bool HideTheWorld => LastCurtain(Layers()) >= 0;
-
     public void Add(Canvas canvas) => _live.Add(canvas);
 
     public void Remove(Canvas canvas) => _live.Remove(canvas);
@@ -80,19 +78,8 @@ internal sealed class Canvases
 
     private static (int Mode, int Order, int Age) OrderOf(Canvas canvas) => ((int)canvas.Root.Mode, canvas.SortOrder, canvas.InstanceId);
 
-    private static int LastCurtain(List<Canvas> layers) =>
-        layers.FindLastIndex(static layer => layer.HidesAllBehind && OpacityAbove(layer) * layer.Node.Opacity >= 1f);
-
-    private static float OpacityAbove(Canvas layer)
-    {
-        var opacity = 1f;
-        for (var above = layer.Node.Parent; above is not null; above = above.Parent)
-        {
-            opacity *= above.Opacity;
-        }
-
-        return opacity;
-    }
+    private static int FirstSeen(List<Canvas> layers) =>
+        ScreenCover.Hurrying?.Owner.Get<Canvas>() is { } covering ? Math.Max(0, layers.IndexOf(covering)) : 0;
 
     private void Draw()
     {
@@ -103,7 +90,7 @@ internal sealed class Canvases
 
         var flip = SKMatrix.CreateScaleTranslation(1f, -1f, 0f, Screen.Height);
         var layers = Layers();
-        for (var i = Math.Max(0, LastCurtain(layers)); i < layers.Count; i++)
+        for (var i = FirstSeen(layers); i < layers.Count; i++)
         {
             var layer = layers[i];
             var root = layer.Root;
@@ -113,7 +100,12 @@ internal sealed class Canvases
                 continue;
             }
 
-            var opacity = OpacityAbove(layer);
+            var opacity = 1f;
+            for (var above = layer.Node.Parent; above is not null; above = above.Parent)
+            {
+                opacity *= above.Opacity;
+            }
+
             var saved = device.Canvas.Save();
             device.Canvas.ClipRect(flip.MapRect(SKRect.Create(window.X, window.Y, window.Width, window.Height)));
             try

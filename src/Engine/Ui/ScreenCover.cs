@@ -8,6 +8,12 @@ namespace Engine.Ui;
 /// </summary>
 public sealed class ScreenCover : UiComponent
 {
+    /// <summary>The player is waiting for a load: canvases behind its own are not drawn, and frames don't wait for the monitor.</summary>
+    public bool Hurries { get; set; }
+
+    /// <summary>The cover that is up and hurries, if any.</summary>
+    internal static ScreenCover? Hurrying => Session.State<Live>().Covers.Find(static cover => cover.Hurries && cover.HidesAll());
+
     internal static bool IsUp => Session.State<Live>().Covers.Exists(static cover => cover.HidesAll());
 
     protected internal override void OnEnabled() => Session.State<Live>().Covers.Add(this);

@@ -25,10 +25,9 @@ internal sealed class WorldRenderer
     private void Draw()
     {
         _cameras.Clear();
-        var isHidden = Session.Find<Ui.Canvases>()?.HideTheWorld == true;
         foreach (var camera in Stage.Current.Cameras)
         {
-            if (!camera.IsMarked && !camera.PixelRect.IsEmpty && camera.Target is not { IsDestroyed: true } && !(isHidden && camera.Target is null))
+            if (!camera.IsMarked && !camera.PixelRect.IsEmpty && camera.Target is not { IsDestroyed: true })
             {
                 _cameras.Add(camera);
             }

@@ -4,7 +4,7 @@ namespace Game.Shell.Panels;
 /// The boot's picture on the start-up cover. It lies above the day's loading screen, so that a quick start shows one picture from the icon
 /// to the game. It leaves for good when that screen needs the player or takes long enough to be worth watching, or when the cover lifts.
 /// </summary>
-[Needs(typeof(OpacityGroup)), Needs(typeof(Canvas))]
+[Needs(typeof(OpacityGroup)), Needs(typeof(ScreenCover))]
 public sealed class BootPicture : Component
 {
     private const float PatienceSeconds = 3f;
@@ -21,8 +21,8 @@ public sealed class BootPicture : Component
 
     protected override void OnFrame()
     {
-        // Nothing behind is drawn while the day loads. The cover's last moments then go to the day's first, slow pictures.
-        Owner.Require<Canvas>().HidesAllBehind = LevelManager.Instance is not { isReady: true };
+        // Once the day stands, the cover's last moments go to the first, slow pictures of the screens behind.
+        Owner.Require<ScreenCover>().Hurries = LevelManager.Instance is not { isReady: true };
         if (LevelManager.Instance?.LoadingView.Alive() is not { Owner.ActiveInTree: true } loading)
         {
             return;
