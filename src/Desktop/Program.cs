@@ -103,7 +103,7 @@ void AskToQuit(PosixSignalContext signal)
 
 void Print(string text, string stack, LogKind kind)
 {
-    if (options.Verbose || kind != LogKind.Log)
+    if (options.Verbose || (kind != LogKind.Log && !WholeGame.Setup.IsRoutine(text)))
     {
         Console.Error.WriteLine(new LogLine(kind, text, stack));
     }

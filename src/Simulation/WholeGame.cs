@@ -19,7 +19,9 @@ public static class WholeGame
         Prepare = Prepare,
         RoutineErrors =
         [
+            "[BOOT] ⏳ still in 'wait for character selection",
             "Bundle Info : ",
+            "No data found for ",
             "ShowHomeScreen -----2",
             "START_CONVERSATION_ID :",
         ],

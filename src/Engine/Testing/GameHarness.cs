@@ -9,7 +9,7 @@ public sealed record LogLine(LogKind Kind, string Text, string Stack)
 {
     public bool IsError => Kind is LogKind.Error or LogKind.Assert or LogKind.Exception;
 
-    public bool IsFaultIn(GameSetup setup) => IsError && !setup.RoutineErrors.Any(start => Text.StartsWith(start, StringComparison.Ordinal));
+    public bool IsFaultIn(GameSetup setup) => IsError && !setup.IsRoutine(Text);
 
     public override string ToString() => $"{Kind}: {(Stack.Length > 0 ? Stack : Text)}";
 }
