@@ -11,6 +11,7 @@ import anim
 import cast
 import clothes as cl
 import companion
+import errand_clips  # noqa: F401
 import company  # noqa: F401
 import hair as hr
 import people as pp
