@@ -14,8 +14,10 @@ import companion
 import errand_clips  # noqa: F401
 import company  # noqa: F401
 import hair as hr
+import long_weekend  # noqa: F401
 import people as pp
 import skeleton as sk
+import weekend_clips  # noqa: F401
 from glb import Glb
 
 HERE = os.path.dirname(os.path.abspath(__file__))
