@@ -1,12 +1,15 @@
 namespace Game.Character;
 
-/// <summary>For the hero of the shared set, who is there on every day: he has the coat and the wild hair until Razor's haircut.</summary>
+/// <summary>For the heroes of the shared set and the street, who are there on every day: he has the coat and the wild hair until Razor's haircut.</summary>
 public sealed class HeroLook : Component
 {
     /// <summary>The haircut happens in the course of this day of the main story.</summary>
     private const int HaircutDay = 4;
 
     public required CharacterEnabler enabler;
+
+    /// <summary>In the street, which he walks only after the morning's haircut.</summary>
+    public PlayerCharacterController? walker;
 
     public required SceneObject earlyAfrican;
     public required SceneObject earlyCaucasian;
@@ -19,7 +22,7 @@ public sealed class HeroLook : Component
     /// <summary>As the current day leaves him.</summary>
     public void DressForNight() => Dress(daysPlayed: 1);
 
-    protected override void OnEnabled() => DressForMorning();
+    protected override void OnEnabled() => Dress(daysPlayed: walker == null ? 0 : 1);
 
     private void Dress(int daysPlayed)
     {
@@ -29,5 +32,10 @@ public sealed class HeroLook : Component
         (isEarly ? african : earlyAfrican).SetActive(false);
         (isEarly ? caucasian : earlyCaucasian).SetActive(false);
         enabler.EnableCharacter();
+        if (walker != null)
+        {
+            (walker.africanCharacter, walker.caucasianCharacter) = (enabler.african, enabler.caucasian);
+            walker.EnableCharacter();
+        }
     }
 }

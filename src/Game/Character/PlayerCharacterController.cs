@@ -8,6 +8,8 @@ public sealed class PlayerCharacterController : Component
     private const string Standing = "root|M_Idle standing";
     private const string WalkingWithPhone = "M_Walk With Mobile";
     private const string WalkingAndTexting = "M_Walk_texting";
+    private const string PhoneId = "phone";
+    private const string PhoneHand = "PropRight";
     private const float WalkSpeed = 1f;
     private const float RunSpeed = 6f;
     private const float FadeSeconds = 0.25f;
@@ -130,7 +132,15 @@ public sealed class PlayerCharacterController : Component
         FadeTo(state);
     }
 
-    private void FadeTo(string state) => animator.Alive()?.FadeTo(state, FadeSeconds);
+    private void FadeTo(string state)
+    {
+        animator.Alive()?.FadeTo(state, FadeSeconds);
+        if (animator != null && attachmentHandler.GetAttachment(PhoneId)?.item.Alive() is { } phone)
+        {
+            phone.Placement.SetParent(animator.Placement.FindBelow(PhoneHand));
+            phone.SetActive(state is WalkingWithPhone or WalkingAndTexting);
+        }
+    }
 
     private sealed class Listeners
     {

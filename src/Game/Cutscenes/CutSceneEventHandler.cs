@@ -63,6 +63,7 @@ public partial class CutSceneEventHandler : Component
         ReportChapterStart(registry.ruravSelection.selectedRurav);
 
         PlayScreen.Fade();
+        registry.walkingSimulator.Close();
         levelCamera.SetActive(true);
         TextGameUIController.ApplyCameraRectTo(Owner, PlayScreen.UpperHalf);
         PlayScreen.ShowSharedCamera(false);

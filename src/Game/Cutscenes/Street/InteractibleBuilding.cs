@@ -24,6 +24,9 @@ public sealed class InteractibleBuilding : BuildingsSection
 
     private Routine? _walk;
 
+    /// <summary>How the hero stood when he turned in; none while he is not here.</summary>
+    private Quaternion? _headingOutside;
+
     /// <summary>The hero has walked into the building with this id.</summary>
     public static event Action<string>? OnEnterBuilding
     {
@@ -33,6 +36,8 @@ public sealed class InteractibleBuilding : BuildingsSection
 
     /// <summary>A walk ends with its section, so one that was cut short doesn't lock the door for the section's next use.</summary>
     public bool isMoving => _walk is { IsDone: false };
+
+    private static Placement Hero => ScriptRegistry.Current.player.Placement;
 
     public static Vector3[] GetPathPositions(Placement[] waypoints) => Array.ConvertAll(waypoints, waypoint => waypoint.Position);
 
@@ -48,7 +53,9 @@ public sealed class InteractibleBuilding : BuildingsSection
     {
         if (!isMoving && entrySequenceCam != null)
         {
-            entrySequenceCam.On = true;
+            entrySequenceCam.LookAt = Hero;
+            entrySequenceCam.MakeLive();
+            _headingOutside = Hero.Rotation;
             _walk = StartRoutine(MoveAlongPath(entryPathTransformPositions, entryDuration, EnterBuilding));
         }
     }
@@ -72,16 +79,27 @@ public sealed class InteractibleBuilding : BuildingsSection
 
     public void OnFinishExit()
     {
+        _headingOutside = null;
         entrySequenceCam.Alive()?.On = false;
         CrewManager.instance?.CrewMembersMove();
         ScriptRegistry.Current.textGameController.advanceButton.ToggleShowElipsis(false);
     }
 
-    protected override void OnDisabled() => entrySequenceCam.Alive()?.On = false;
+    /// <summary>The next street keeps the hero's y and z, so he must not be left indoors.</summary>
+    protected override void OnDisabled()
+    {
+        entrySequenceCam.Alive()?.On = false;
+        if (_headingOutside is { } heading && exitPathTransformPositions is [.., var outside])
+        {
+            ScriptRegistry.Instance?.player.Alive()?.Placement.SetPose(outside.Position, heading);
+        }
+
+        _headingOutside = null;
+    }
 
     private IEnumerator MoveAlongPath(Placement[] waypoints, float duration, Action arrived)
     {
-        var hero = (PlayerCharacterController.instance ?? ScriptRegistry.Current.player).Placement;
+        var hero = Hero;
         var positions = GetPathPositions(waypoints);
         for (var elapsed = 0f; elapsed < duration; elapsed += GameClock.Delta)
         {

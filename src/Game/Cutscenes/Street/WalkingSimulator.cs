@@ -26,11 +26,17 @@ public sealed class WalkingSimulator : Component
 
     public Placement? playerStartPosition;
 
+    /// <summary>Shown for as long as the street is: its light, its people, what lies behind it.</summary>
+    public SceneObject? surroundings;
+
     private readonly List<BuildingsSection> _activeSections = [];
     private ObjectPool<BuildingsSection>[] _sectionPools = [];
 
     /// <summary>A street has been laid out; it starts to grow a second later.</summary>
     public event Action? OnInitialized;
+
+    /// <summary>The street is about to go, by <see cref="Exit"/> or <see cref="Close"/>.</summary>
+    public event Action? Closed;
 
     public bool isInitialized { get; private set; }
 
@@ -62,9 +68,10 @@ public sealed class WalkingSimulator : Component
         }
 
         UpdatedSpawnedSectionPositions();
+        surroundings.Alive()?.SetActive(true);
         player.Placement.Position = player.Placement.Position with { X = 0f };
         player.Owner.Require<CrewManager>().CrewMembersMove();
-        registry.gameCam.MakeLive();
+        registry.gameCam.MakeLive(0f);
         registry.textGameController.SetHalfScreenCameraRect();
         OnInitialized?.Invoke();
     }
@@ -73,9 +80,18 @@ public sealed class WalkingSimulator : Component
     {
         ScriptRegistry.Current.screenFade.FadeInFast(CoverSeconds);
         LevelManager.Current.MainCamera.SetActive(false);
+        Close();
+    }
+
+    /// <summary>Takes the street away and leaves cover and cameras alone, for a day that ends or is left while the hero is still walking.</summary>
+    public void Close()
+    {
+        Closed?.Invoke();
         isInitialized = false;
+        StopRoutines();
         DeactivateSections(keep: 0);
-        player.Owner.SetActive(false);
+        surroundings.Alive()?.SetActive(false);
+        player.Alive()?.Owner.SetActive(false);
     }
 
     protected override void OnWake() =>
@@ -120,11 +136,6 @@ public sealed class WalkingSimulator : Component
     private IEnumerator InitializeUpdate()
     {
         yield return Wait.Seconds(SettleSeconds);
-        if (_activeSections.Count == 0)
-        {
-            yield break;
-        }
-
         isInitialized = true;
         if (!playerPosSet)
         {
@@ -145,7 +156,7 @@ public sealed class WalkingSimulator : Component
     // An inactive section is free in whichever pool made it.
     private void ReturnSectionToPool(BuildingsSection section)
     {
-        section.Owner.SetActive(false);
+        section.Alive()?.Owner.SetActive(false);
         _activeSections.Remove(section);
     }
 }

@@ -23,6 +23,7 @@ public sealed partial class DayCompleteHandler
     /// <summary>Puts the day's own home scene behind the home screen, or else the home set.</summary>
     public void ShowHomeScreenMenu()
     {
+        walkingSimulator.Close();
         DressCharacters(reportMissing: true);
         homescreenActive = true;
         if (LevelManager.Current.currentDay.Alive() is { hasHomeScreen: true } today)
@@ -73,6 +74,7 @@ public sealed partial class DayCompleteHandler
     /// <summary>Cuts from wherever the day ended to the home set, for the card. Bind <see cref="GoToSleep"/> after it.</summary>
     public void CutToHomeSet()
     {
+        walkingSimulator.Close();
         if (LevelManager.Current.currentDay.Alive() is { } today)
         {
             today.HideContent();

@@ -1,0 +1,17 @@
+namespace Buildings;
+
+/// <summary>Brings the street's passers-by, traffic and skyline when it first opens, behind its cover, so that the main scene loads without them.</summary>
+public sealed class StreetLife : Component
+{
+    /// <summary>The template's address.</summary>
+    public string template = "";
+
+    protected override void OnWake() => BringAsync().Forget();
+
+    private async Task BringAsync()
+    {
+        await Assets.PreloadAsync([template]);
+        LifeToken.ThrowIfCancellationRequested();
+        Things.Clone(Assets.Require<SceneObject>(template), Placement);
+    }
+}
