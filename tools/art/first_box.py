@@ -82,7 +82,7 @@ def guitar(o):
 
 @item("props", ground=False, reach=.02)
 def wedding_ring(o):
-    o.tube(ring((0, .022, 0), .018, 17), .004, "#f2c55a", 6, "Light", closed=True)
+    o.tube(ring((0, .022, 0), .018, 25), .0035, "#f2c55a", 8, "Metal", closed=True)
 
 
 @item("props", ground=False, reach=.06)
