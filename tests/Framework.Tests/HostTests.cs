@@ -4,6 +4,7 @@ using Kestrum;
 using Kestrum.Pools;
 using Kestrum.Utility;
 using Kestrum.Vantry;
+using Kestrum.Waits;
 using Kestrum.Workers;
 
 namespace Framework.Tests;
@@ -63,6 +64,32 @@ public sealed class HostTests : IDisposable
     }
 
     [Fact]
+    public void A_routine_waits_for_a_window_to_show_and_to_hide_but_not_for_a_missing_one()
+    {
+        var window = new Window();
+        Host.StartCoroutine(Watch());
+
+        _game.Step(3);
+        Assert.Equal(["nothing to wait for"], _heard);
+        window.Show(withTransition: false, _ => { });
+        _game.Step(3);
+        Assert.Equal("shown", _heard[^1]);
+        window.Hide(withTransition: false, _ => { });
+        _game.Step(3);
+        Assert.Equal("hidden", _heard[^1]);
+
+        System.Collections.IEnumerator Watch()
+        {
+            yield return new WaitForWindowShow("no such window");
+            _heard.Add("nothing to wait for");
+            yield return new WaitForWindowShow(window);
+            _heard.Add("shown");
+            yield return new WaitForWindowHide(window);
+            _heard.Add("hidden");
+        }
+    }
+
+    [Fact]
     public void An_idle_framework_allocates_nothing()
     {
         _game.Step(5);
@@ -99,6 +126,17 @@ public sealed class HostTests : IDisposable
         Assert.True(coins[2].IsDestroyed);
         Assert.Same(coins[0], pool.Get());
         Assert.Equal((1, 1, 0), (pool.Count, pool.Active, pool.Inactive));
+    }
+
+    private sealed class Window : IWindow
+    {
+        public bool IsShown { get; private set; }
+
+        public bool IsHidden => !IsShown;
+
+        public void Show(bool withTransition, Action<bool> callback) => callback(IsShown = true);
+
+        public void Hide(bool withTransition, Action<bool> callback) => callback(!(IsShown = false));
     }
 
     private sealed class Chore(string name, List<string> done) : Kestrum.Workers.Task

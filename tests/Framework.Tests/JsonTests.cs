@@ -141,6 +141,24 @@ public sealed class JsonTests : IDisposable
     }
 
     [Fact]
+    public void Generic_data_in_its_older_form_is_converted_although_it_loops()
+    {
+        var lives = new GenericObjectNode { propertyGuid = "2", value = "4" };
+        var cat = new GenericObjectNode
+        {
+            propertyGuid = "1",
+            path = "pet",
+            type = typeof(Cat).FullName,
+            children = [new() { name = "lives", propertyGuid = "2" }, new() { name = "itself", propertyGuid = "1" }],
+        };
+        var node = new GenericNode();
+
+        LegacyGenericDataConverter.Convert(new OlderData([cat], [cat, lives]), node);
+
+        Assert.Equal(4, Assert.IsType<Cat>(Json.DeserializeFromString<GenericNode>(Json.SerializeToString(node))?.pet).lives);
+    }
+
+    [Fact]
     public void A_schema_describes_a_record_that_contains_itself()
     {
         var schema = JsonSchemaGenerator.Generate(typeof(Sample));
@@ -150,6 +168,9 @@ public sealed class JsonTests : IDisposable
         Assert.Equal("5", Assert.IsType<EnumSchemaTypeDefinition>(schema.GetTypeDefinition(typeof(Mood))).values["Glad"]);
         Assert.Equal(SchemaTypes.Decimal, schema.GetTypeDefinitionForRef("double")?.type);
     }
+
+    private sealed record OlderData(IReadOnlyList<GenericObjectNode> RootGenericObjects, IReadOnlyList<GenericObjectNode> GenericObjects)
+        : ILegacyGenericDataProvider;
 
     public sealed class Cat : IPet
     {

@@ -38,6 +38,17 @@ public sealed class LogTests
     }
 
     [Fact]
+    public void The_logger_finds_its_loaders_although_discovery_is_broken()
+    {
+        using var game = FrameworkRun.Start();
+
+        var found = LoggerReflectionUtility.GetInheritingTypes(typeof(ILoggerOutputConfigLoader), _ => throw new TypeLoadException());
+
+        Assert.Equal(["BuiltInOutputConfigLoader", "LoggerConfiguratorOutputLoader"], found.Select(type => type.Name));
+        Assert.Single(game.Lines("Logger using internal implementation"));
+    }
+
+    [Fact]
     public void The_built_in_output_returns_when_its_replacement_goes()
     {
         using var game = FrameworkRun.Start(""" "logger":{"releaseBuildFilterSettings":{"typeFilter":0,"outputType":"System.String"}} """);

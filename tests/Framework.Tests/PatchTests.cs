@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using Engine.Storage;
 using Engine.Testing;
 using Kestrum;
@@ -47,6 +48,78 @@ public sealed class PatchTests : IDisposable
         Assert.Equal("8 2 null", Values);
         _game.Restart();
         Assert.Equal("1 9", Values);
+    }
+
+    [Theory]
+    [InlineData("framewrightHostServiceType", "No.Such.Host", true)]
+    [InlineData("loggerConfiguratorServiceType", "System.String", false)]
+    public void A_stored_patch_that_fails_the_start_does_so_only_once(string service, string type, bool retries)
+    {
+        var harmful = $$"""{"a":{"x":5},"servicesFacade":{"servicesConfig":{"{{service}}":"{{type}}"} } }""";
+        ConfigTools.ApplyPatch(harmful, permanent: true);
+        _game.Restart();
+        Assert.True(Core.HasFailed);
+
+        if (retries)
+        {
+            _game.Finish(Core.InitializeAsync());
+        }
+        else
+        {
+            _game.Restart();
+        }
+
+        Assert.Equal((true, "1 2"), (Core.IsInitialized, Values));
+
+        ConfigTools.ApplyPatch(harmful, permanent: true);
+        Assert.Equal("5 2", Values);
+        _game.Restart();
+        Assert.Equal((true, "1 2"), (Core.IsInitialized, Values));
+
+        ConfigTools.ApplyPatch(PatchB, permanent: true);
+        _game.Restart();
+        Assert.Equal("1 9", Values);
+    }
+
+    [Fact]
+    public void What_two_patches_in_a_row_added_is_undone_by_the_third()
+    {
+        ConfigTools.ApplyPatch("""{"a":{"extra":{"k":1}}}""", permanent: true);
+        ConfigTools.ApplyPatch("""{"a":{"extra":{"k":2}}}""", permanent: true);
+        ConfigTools.ApplyPatch(PatchB, permanent: true);
+
+        Assert.Null(Core.Config.GetPropertyTree("a/extra"));
+    }
+
+    [Fact]
+    public void A_start_after_a_stop_loads_the_configuration_afresh()
+    {
+        ConfigTools.ApplyPatch(PatchB, permanent: true);
+        ConfigTools.ApplyPatch(PatchA, permanent: false);
+
+        Core.Deinitialize();
+        Assert.Equal("5 2 7", Values);
+        Core.Initialize();
+        Assert.Equal("1 9", Values);
+    }
+
+    [Fact]
+    public void A_package_may_hold_its_configuration_compressed()
+    {
+        const string text = """{"a":{"x":"é"}}""";
+        _game.Dispose();
+        using var package = new TemporaryFolder();
+        Directory.CreateDirectory(Path.Combine(package.Path, "Core"));
+        File.WriteAllText(Path.Combine(package.Path, Kestrum.Data.Config.ConfigHash.ResourcePath), ConfigTools.GetChecksum(text));
+        using (var packed = new GZipStream(File.Create(Path.Combine(package.Path, ConfigTools.RelativeCompressedConfigPath)), CompressionLevel.Fastest))
+        {
+            packed.Write(System.Text.Encoding.UTF8.GetBytes(text));
+        }
+
+        using var game = GameHarness.Start(FrameworkRun.Setup() with { DataFolder = package.Path });
+
+        Assert.Equal((true, true, "é"), (Core.IsInitialized, ConfigTools.IsHashValid, Values));
+        Assert.Same(Core.Config, ConfigTools.LoadConfig());
     }
 
     [Fact]

@@ -68,6 +68,35 @@ public sealed class StartUpTests
     }
 
     [Fact]
+    public void A_service_that_throws_after_its_start_has_returned_fails_it_in_the_end()
+    {
+        using var game = FrameworkRun.Start(FrameworkRun.Talkative, typeof(ThrowsLater));
+        game.Wait(29);
+        Assert.True(Core.IsInitializing);
+
+        game.Wait(2);
+        Assert.True(Core.HasFailed);
+        Assert.Single(game.Lines($"'{typeof(ThrowsLater)}' has not reported"));
+    }
+
+    [Fact]
+    public void A_handler_that_cannot_be_created_is_no_handler()
+    {
+        using var game = FrameworkRun.Start($$""" "servicesFacade":{"remoteConfigHandlerTypeName":"{{typeof(UnbuildableHandler)}}"} """, typeof(UnbuildableHandler));
+
+        Assert.True(Core.IsInitialized);
+        Assert.Null(Core.RemoteConfigHandler);
+    }
+
+    [Fact]
+    public void The_input_service_holds_the_router_of_the_scene_UI()
+    {
+        using var game = FrameworkRun.Start();
+
+        Assert.Same(Assert.Single(Finder.All<Engine.Ui.PointerRouter>()), Core.Input?.EventSystem);
+    }
+
+    [Fact]
     public void A_retry_stops_what_the_failed_start_left_running()
     {
         using var game = FrameworkRun.Start(FrameworkRun.Talkative, typeof(Vital));
@@ -216,7 +245,20 @@ public sealed class StartUpTests
         protected override void Deinitialize(Action callback) => MainThread.Post(callback);
     }
 
-    private sealed class Handler : IRemoteConfigHandler
+    [ServiceInitializationConfiguration(true)]
+    private sealed class ThrowsLater : AsyncCoreService
+    {
+        protected override void Initialize(Action<bool> callback) => MainThread.Post(() => throw new InvalidOperationException("Broken."));
+
+        protected override void Deinitialize(Action callback) => callback();
+    }
+
+    private sealed class UnbuildableHandler : Handler
+    {
+        public UnbuildableHandler() => throw new InvalidOperationException("Broken.");
+    }
+
+    private class Handler : IRemoteConfigHandler
     {
         public bool IsAwaitable => true;
 

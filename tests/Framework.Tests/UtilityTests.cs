@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.IO.Compression;
 using Kestrum.Localization;
 using Kestrum.ModuleInfo.Data;
 using Kestrum.Utility;
@@ -48,6 +49,25 @@ public sealed class UtilityTests
         Assert.Null(FileUtility.ReadTextFile("deep/a.txt", cache));
         Assert.Equal("900150983cd24fb0d6963f7d28e17f72", CryptographyUtility.MD5(FileUtility.ReadBinaryFile("other/a.txt", cache) ?? []));
         Assert.Equal(2, game.Errors.Count);
+    }
+
+    [Fact]
+    public void Streaming_assets_of_a_split_install_are_read_from_its_base_package()
+    {
+        const TargetDirectory assets = TargetDirectory.StreamingAssets;
+        using var game = FrameworkRun.Start();
+        using var install = new Engine.Testing.TemporaryFolder();
+        using (var package = ZipFile.Open(Path.Combine(install.Path, "base.apk"), ZipArchiveMode.Create))
+        {
+            using var entry = package.CreateEntry("assets/notes/a.txt").Open();
+            entry.Write("a\r\nb"u8);
+        }
+
+        Kestrum.Vantry.Application.DataPath = Path.Combine(install.Path, "split_config.arm64.apk");
+
+        Assert.Equal("a\nb\n", FileUtility.ReadTextFile("notes/a.txt", assets));
+        Assert.Equal("a\r\nb"u8.ToArray(), FileUtility.ReadBinaryFile("notes/a.txt", assets));
+        Assert.Equal((true, false), (FileUtility.FileExists("notes/a.txt", assets), FileUtility.FileExists("notes/b.txt", assets)));
     }
 
     [Fact]

@@ -86,6 +86,11 @@ internal sealed class HttpExchange
             throw new UriFormatException($"\"{address.Scheme}\" addresses can't be requested.");
         }
 
+        if (_request.Headers.Values.Append(_request.ContentType).Any(static value => value.AsSpan().ContainsAny('\r', '\n')))
+        {
+            throw new FormatException("A header's value has a line break, which would begin another header.");
+        }
+
         var message = new HttpRequestMessage(HttpMethod.Parse(method), address);
         if (_request.Body is { } body && method == _request.Method)
         {

@@ -21,6 +21,17 @@ internal sealed class RectNode(UiRect rect) : UiNode
 
     public ISelfSizer? Sizer { get; set; }
 
+    /// <summary>The root of a tree of another kind, which stands before the object's children.</summary>
+    public UiNode? Guest
+    {
+        get;
+        set
+        {
+            field = value;
+            InvalidateChildren();
+        }
+    }
+
     public override UiNode? Parent => rect.Parent is { } parent ? parent.Node : null;
 
     public override bool IsArranged => Hint is not { IgnoreLayout: true };
@@ -47,6 +58,11 @@ internal sealed class RectNode(UiRect rect) : UiNode
 
     protected override void ListChildren(List<UiNode> children)
     {
+        if (Guest is not null)
+        {
+            children.Add(Guest);
+        }
+
         foreach (var child in rect.Placement.ChildList)
         {
             if (child.Owner is { ActiveSelf: true, IsMarked: false } item && item.Get<UiRect>() is { IsMarked: false } childRect)

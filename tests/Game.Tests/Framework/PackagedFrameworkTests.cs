@@ -1,6 +1,9 @@
+using System.Collections;
 using System.Globalization;
 using Engine.Hosting;
+using Engine.Objects;
 using Engine.Testing;
+using Engine.Text;
 using Kestrum;
 using Kestrum.AppUpdate;
 using Kestrum.Config;
@@ -8,6 +11,8 @@ using Kestrum.Firebase;
 using Kestrum.FilteredLogger;
 using Kestrum.Metadata;
 using Kestrum.ModuleInfo;
+using Kestrum.Utility;
+using Kestrum.Waits;
 using Simulation;
 using Simulation.Backend;
 
@@ -64,12 +69,47 @@ public sealed class PackagedFrameworkTests
         Assert.Equal(link, Core.GetService<IApplicationMetadataService>()?.GetPrivacyPolicyUrl(shouldGetMobileView: true));
     }
 
+    [Theory]
+    [InlineData("It\u2019s\tfine \U0001F600", true)]
+    [InlineData("Not \u0915", false)]
+    public void A_font_that_lacks_a_letter_gives_way_to_the_default(string text, bool stays)
+    {
+        using var game = GameHarness.Start(Setup);
+        var font = Assert.IsType<Font>(FontUtility.DefaultFont);
+        var other = FontUtility.DefaultFont = Assert.IsType<Font>(Typography.Current.Fonts.Select(setup => setup.Font).First(found => found != font));
+
+        Assert.Same(stays ? font : other, FontUtility.ValidateText(font, text));
+        Assert.Equal(!stays, game.Log.Any(line => line.Text.StartsWith("Unsupported character \u0915 (2325)", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void A_routine_waits_for_a_scene_to_come_and_to_go()
+    {
+        using var game = GameHarness.Start(Setup);
+        List<string> heard = [];
+
+        Core.FramewrightHost?.StartCoroutine(Visit());
+        game.StepUntil(() => heard.Count > 0 && heard[^1].StartsWith("gone", StringComparison.Ordinal));
+
+        Assert.Equal(["progress 1", "there True", "gone True"], heard[^3..]);
+
+        IEnumerator Visit()
+        {
+            var load = new WaitForSceneLoad("gallery", SceneMode.Add);
+            load.ProgressChangedTo += progress => heard.Add(FormattableString.Invariant($"progress {progress}"));
+            yield return load;
+            heard.Add($"there {Scenes.Find("gallery") is not null}");
+            yield return new WaitForSceneUnload("gallery");
+            heard.Add($"gone {Scenes.Find("gallery") is null}");
+        }
+    }
+
     [Fact]
     public void The_pop_up_serves_as_message_box_and_as_update_prompt()
     {
         using var game = GameHarness.StartScene(
             """<scene><object name="Canvas"><Canvas/><object name="Popup" from="ui/update-popup" active="false"/></object></scene>""", Setup);
-        var popup = Assert.Single(Engine.Objects.Finder.All<UpdatePopupController>(inactive: true));
+        var popup = Assert.Single(Finder.All<UpdatePopupController>(inactive: true));
         var config = new AppUpdateConfig { title = "Update available", message = "A new version is ready.", storeUrl = "https://store.invalid/game" };
         var (retries, closes) = (0, 0);
 

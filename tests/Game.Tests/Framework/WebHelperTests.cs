@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using Engine.Runtime;
 using Engine.Storage;
 using Engine.Testing;
@@ -55,6 +56,72 @@ public sealed class WebHelperTests : IDisposable
         _game.StepUntil(() => _heard.Count == 3);
 
         Assert.Equal(outcome, string.Join(' ', _heard));
+    }
+
+    [Theory]
+    [InlineData("if-modified-since", "2027-03-01 14:00 +02:00", "If-Modified-Since", "Mon, 01 Mar 2027 12:00:00 GMT")]
+    [InlineData("Keep-Alive", "false", "Connection", "close")]
+    [InlineData("Content-Length", "99", "Content-Length", "2")]
+    [InlineData("Content-Type", "text/csv", "Content-Type", "text/csv")]
+    [InlineData("Date", "soon", "Date", null)]
+    [InlineData("X-Name", "a\r\nX-Admin: yes", "X-Admin", null)]
+    public void A_header_arrives_as_its_type_demands_or_the_request_fails(string name, string value, string arrivesAs, string? arrives)
+    {
+        _game.Backend.Map("header", "/header", context => context.Response.WriteAsync(context.Request.Headers[arrivesAs].ToString()));
+        var request = new WebRequest($"{Server}/header", new JsonPayload("{}"));
+        request.SetRequestHeader(name, value);
+
+        request.Send();
+        _game.StepUntil(() => request.HasResponse);
+
+        Assert.Equal((arrives is not null, arrives), (request.Response?.success, request.Response?.Text));
+    }
+
+    [Theory]
+    [InlineData("gzip", "gzip", "Grüße")]
+    [InlineData("deflate", "zlib", "Grüße")]
+    [InlineData("Deflate", "bare", "Grüße")]
+    [InlineData("gzip", "bare", null)]
+    public void A_compressed_answer_is_unpacked(string announced, string packing, string? text)
+    {
+        var body = new MemoryStream();
+        using (var writer = new StreamWriter(packing switch
+        {
+            "gzip" => new GZipStream(body, CompressionLevel.Fastest),
+            "zlib" => new ZLibStream(body, CompressionLevel.Fastest),
+            _ => (Stream)new DeflateStream(body, CompressionLevel.Fastest),
+        }))
+        {
+            writer.Write("Grüße");
+        }
+
+        _game.Backend.Map("packed", "/packed", context =>
+        {
+            context.Response.Headers.ContentEncoding = announced;
+            return context.Response.Body.WriteAsync(body.ToArray()).AsTask();
+        });
+        var request = new WebRequest($"{Server}/packed") { AutomaticDecompression = true };
+
+        request.Send();
+        _game.StepUntil(() => request.HasResponse);
+
+        Assert.Equal((text is not null, text), (request.Response?.success, request.Response?.Text));
+    }
+
+    [Fact]
+    public void A_cancelled_download_can_be_started_again()
+    {
+        _game.Backend.Set("file", Fault.Stalled);
+        var download = new FileDownloadRequest($"{Server}/file.bin", TargetDirectory.Cache);
+        download.StartDownload();
+        download.CancelDownload();
+        _game.StepUntil(() => download.Completed);
+
+        _game.Backend.Set("file", Fault.None);
+        download.StartDownload();
+        _game.StepUntil(() => download.Completed);
+
+        Assert.Equal((FileDownloaderStatusCode.Success, null, 1f), (download.StatusCode, download.Error, download.DownloadProgress));
     }
 
     [Theory]

@@ -150,7 +150,9 @@ public static class ConfigTools
         foreach (var (key, subTree) in source.PropertyTrees)
         {
             var (first, second) = (firstCheck?.GetPropertyTree(key), secondCheck?.GetPropertyTree(key));
-            if (first is null && second is null)
+
+            // A leaf in the first check says that the live sub-tree is the last patch's own work, and nothing to return to.
+            if (first is null && (second is null || firstCheck?.ContainsPropertyKey(key) == true))
             {
                 counter.Properties[key] = JsonProperty.Null();
             }
@@ -199,6 +201,12 @@ public static class ConfigTools
         {
             Log.Error("Can't load last patch's counter-patch. To prevent data corruption, merge won't happen!");
             return;
+        }
+
+        if (permanent && StoredPatch.IsSuspect(id))
+        {
+            Log.Warning("A start has failed under this patch. It is applied, but not stored.");
+            permanent = false;
         }
 
         // Stored before the merge, while the leaves that the counter shares with the configuration still hold their old values.

@@ -10,6 +10,7 @@ namespace Kestrum.Config;
 internal static class StoredPatch
 {
     private const string DraftSuffix = ".new";
+    private const string SuspectKey = "Core_SuspectPatchId";
 
     public static bool IsInForce => Exists && Preferences.GetString(PatchedConfigHashKey) == GetConfigHash();
 
@@ -33,6 +34,23 @@ internal static class StoredPatch
         }
 
         return patch;
+    }
+
+    /// <summary>Whether a start of this package has failed under that patch. Stored again, it might fail every launch.</summary>
+    public static bool IsSuspect(string id) => Preferences.GetString(SuspectKey) == WithPackage(id);
+
+    /// <summary>Drops the patch in force and remembers it as suspect. False when there is none, or it can't be deleted.</summary>
+    public static bool SetAside()
+    {
+        if (!IsInForce)
+        {
+            return false;
+        }
+
+        Preferences.SetString(SuspectKey, WithPackage(Preferences.GetString(LastPatchIdKey)));
+        EngineLog.Guard(Delete);
+        Preferences.Flush();
+        return !Exists;
     }
 
     public static PropertyTree? ReadCounter() => Read(LastCounterPatchFilename);
@@ -71,6 +89,8 @@ internal static class StoredPatch
         FileUtility.DeleteFile(LastCounterPatchFilename, ConfigTargetDirectory);
         Preferences.SetString(LastPatchIdKey, "");
     }
+
+    private static string WithPackage(string id) => $"{id} {GetConfigHash()}";
 
     private static string PathOf(string name) => FileUtility.GetGlobalPathToFile(name, ConfigTargetDirectory);
 

@@ -1,4 +1,4 @@
-using Kestrum.Input;
+using Engine.Ui;
 
 namespace Kestrum;
 
@@ -6,6 +6,6 @@ namespace Kestrum;
 [ServiceInitializationConfiguration(true)]
 public interface IInputService : ICoreService
 {
-    /// <summary>None when the configuration asks for none.</summary>
-    EventSystem? EventSystem { get; }
+    /// <summary>Switch it off to silence the scene UI. None when the configuration asks for none.</summary>
+    PointerRouter? EventSystem { get; }
 }

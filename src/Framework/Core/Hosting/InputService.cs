@@ -1,3 +1,4 @@
+using Engine.Ui;
 using Kestrum.Config;
 using Kestrum.Logging;
 
@@ -13,20 +14,18 @@ public sealed class InputConfig : ConfigNode
     public override string Key => ConfigKey;
 }
 
-/// <summary>Stands in the scene tree for the engine's pointer router, which itself needs no object to run.</summary>
-public sealed class EventSystem : Component;
-
+/// <summary>Makes the one pointer router that serves every scene.</summary>
 [RequiredServices]
 [InitializeAfterServices(typeof(ILoggerConfiguratorService))]
 public sealed class InputService : CoreService, IInputService
 {
-    public EventSystem? EventSystem { get; private set; }
+    public PointerRouter? EventSystem { get; private set; }
 
     protected override void Initialize()
     {
         if (Core.Config.GetConfigNode<InputConfig>(InputConfig.ConfigKey)?.createEventSystem != false)
         {
-            EventSystem = new SceneObject("Event System").Add<EventSystem>();
+            EventSystem = new SceneObject("Event System").Add<PointerRouter>();
             Scenes.KeepAcrossScenes(EventSystem.Owner);
         }
     }

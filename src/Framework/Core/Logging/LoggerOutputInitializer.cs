@@ -1,12 +1,10 @@
-using Kestrum.Utility;
-
 namespace Kestrum.FilteredLogger;
 
 /// <summary>Gives a logger the configurations of all loaders, and keeps them up to date.</summary>
 internal sealed class LoggerOutputInitializer(Logger logger)
 {
     private readonly List<ILoggerOutputConfigLoader> _loaders =
-        [.. ReflectionUtility.GetInheritingTypes(typeof(ILoggerOutputConfigLoader)).Select(Activator.CreateInstance).OfType<ILoggerOutputConfigLoader>()];
+        [.. LoggerReflectionUtility.GetInheritingTypes(typeof(ILoggerOutputConfigLoader)).Select(Activator.CreateInstance).OfType<ILoggerOutputConfigLoader>()];
 
     public void LoadAll()
     {

@@ -13,6 +13,9 @@ public sealed class CoreInitializer<TCoreServiceInterface, TTypeConfigurableCore
     where TTypeConfigurableCoreServiceInitializer : TypeConfigurableCoreServiceInitializer<TCoreServiceInterface>
     where TTypeConfigurationAttribute : Attribute
 {
+    /// <summary>Real seconds. A service that throws after its start or stop has returned never reports, and is noticed only by this.</summary>
+    private const double ReportLimit = 30;
+
     private readonly Type _coreClassType;
     private readonly PropertyInfo[] _coreProperties;
     private IRemoteConfigHandler? _remoteConfigHandler;
@@ -100,6 +103,31 @@ public sealed class CoreInitializer<TCoreServiceInterface, TTypeConfigurableCore
     public T? GetService<T>() where T : class =>
         _coreServiceInitializers?.Find(static record => typeof(T).IsAssignableFrom(record.ServiceType))?.ServiceInstance as T;
 
+    /// <summary>Runs a start or a stop until it reports. One that throws or stays silent has failed, and the others get their turn.</summary>
+    private static async Task<bool> ReportOfAsync(Type? reporter, Action<Action<bool>> step)
+    {
+        var reported = new TaskCompletionSource<bool>();
+        try
+        {
+            step(outcome => reported.TrySetResult(outcome));
+        }
+        catch (Exception failure)
+        {
+            EngineLog.Exception(failure);
+            return false;
+        }
+
+        try
+        {
+            return await reported.Task.Within(ReportLimit);
+        }
+        catch (TimeoutException)
+        {
+            Log.ErrorFormat("'{0}' has not reported within {1} seconds.", reporter, ReportLimit);
+            return false;
+        }
+    }
+
     private PropertyInfo? PropertyOfType(Type type) => Array.Find(_coreProperties, property => property.PropertyType == type);
 
     private void Attempt(Action step)
@@ -144,12 +172,20 @@ public sealed class CoreInitializer<TCoreServiceInterface, TTypeConfigurableCore
         }
     }
 
-    // The name can come from a patch, so the type is checked before any of its code runs.
-    private IRemoteConfigHandler? CreateHandler() =>
-        ReflectionUtility.GetTypeIncludingFormerNames(Settings.remoteConfigHandlerTypeName) is { IsAbstract: false } type
-        && type.IsAssignableTo(typeof(IRemoteConfigHandler)) && type.GetConstructor([]) is not null
-            ? ReflectionUtility.CreateInstance(type) as IRemoteConfigHandler
-            : null;
+    private IRemoteConfigHandler? CreateHandler()
+    {
+        try
+        {
+            // The name can come from a patch, so the type is checked before any of its code runs.
+            var type = ReflectionUtility.GetTypeIncludingFormerNames(Settings.remoteConfigHandlerTypeName);
+            return type?.IsAssignableTo(typeof(IRemoteConfigHandler)) == true ? ReflectionUtility.CreateInstance(type) as IRemoteConfigHandler : null;
+        }
+        catch (Exception failure)
+        {
+            EngineLog.Exception(failure);
+            return null;
+        }
+    }
 
     private void InitializeServices()
     {
@@ -189,9 +225,7 @@ public sealed class CoreInitializer<TCoreServiceInterface, TTypeConfigurableCore
     {
         foreach (var record in records)
         {
-            var reported = new TaskCompletionSource<bool>();
-            record.InitializeService(succeeded => reported.TrySetResult(succeeded));
-            var succeeded = await reported.Task;
+            var succeeded = await ReportOfAsync(record.ServiceType, record.InitializeService);
             Log.InfoFormat("Initialize service of type '{0}'", record.ServiceType);
             if (!succeeded && record.FailCoreInitializationOnServiceInitializationFail
                 && Settings.ignoredInitializationFailureTypes?.Contains(record.ServiceType?.FullName ?? "") != true)
@@ -209,6 +243,14 @@ public sealed class CoreInitializer<TCoreServiceInterface, TTypeConfigurableCore
     {
         Log.InfoFormat("'{0}' initialization finished with {1}.", _coreClassType.Name, succeeded ? "success" : "failure");
         (IsInitializing, IsInitialized, HasFailed) = (false, succeeded, !succeeded);
+
+        // The patch that would mend a harmful one can only arrive after a start, so the next attempt goes without.
+        if (!succeeded && StoredPatch.SetAside())
+        {
+            Log.Warning("The stored patch may have failed the start, and is dropped. The next start uses the packaged configuration.");
+            ForgetConfig();
+        }
+
         (var callback, _initializationCallback) = (_initializationCallback, null);
         callback?.Invoke(succeeded);
     }
@@ -219,8 +261,8 @@ public sealed class CoreInitializer<TCoreServiceInterface, TTypeConfigurableCore
         Log.InfoFormat("Deinitializing Core class of type '{0}'", _coreClassType);
         await StopAsync(_coreServiceInitializers ?? []);
         DropServices(clearServiceInstances);
-        Config?.ClearWeakReferences();
-        (Config, _servicesFacadeConfigNode, IsInitialized, IsDeinitializing) = (null, null, false, false);
+        ForgetConfig();
+        (IsInitialized, IsDeinitializing) = (false, false);
         callback?.Invoke();
     }
 
@@ -229,31 +271,22 @@ public sealed class CoreInitializer<TCoreServiceInterface, TTypeConfigurableCore
         foreach (var record in Enumerable.Reverse(records))
         {
             Log.InfoFormat("Deinitialize service of type '{0}'", record.ServiceType);
-            await Stopped(record.DeinitializeService);
+            await ReportOfAsync(record.ServiceType, report => record.DeinitializeService(() => report(true)));
         }
 
         if (_remoteConfigHandler is { } handler)
         {
-            await Stopped(handler.Deinitialize);
+            await ReportOfAsync(handler.GetType(), report => handler.Deinitialize(() => report(true)));
             PropertyOfType(typeof(IRemoteConfigHandler))?.SetValue(null, _remoteConfigHandler = null);
         }
+    }
 
-        // One that throws counts as stopped, so that those before it get their turn.
-        static Task Stopped(Action<Action> stop)
-        {
-            var done = new TaskCompletionSource();
-            try
-            {
-                stop(() => done.TrySetResult());
-            }
-            catch (Exception failure)
-            {
-                EngineLog.Exception(failure);
-                done.TrySetResult();
-            }
-
-            return done.Task;
-        }
+    /// <summary>The next start loads it afresh; until then the facade keeps the old tree.</summary>
+    private void ForgetConfig()
+    {
+        Config?.ClearWeakReferences();
+        ConfigTools.ResetConfigCache();
+        (Config, _servicesFacadeConfigNode) = (null, null);
     }
 
     private void DropServices(bool clearInstances)

@@ -28,17 +28,25 @@ public static partial class FileUtility
     private const string NoWriting = "You can't write to Streaming assets in runtime!";
     private const string NoChanging = "You can't modify Streaming Assets in runtime!";
 
+    private static string StreamingAssetsBase => Application.DataPath.EndsWith(".apk", StringComparison.Ordinal)
+        ? PackageReader.AssetsOf(Application.DataPath)
+        : Application.StreamingAssetsPath;
+
     public static string GetGlobalPathToFile(string relativeFilePath, TargetDirectory targetDirectory) => targetDirectory switch
     {
         TargetDirectory.Global => relativeFilePath,
         TargetDirectory.DataPath => Path.Combine(Application.DataPath, relativeFilePath),
         TargetDirectory.PersistentDataPath => Path.Combine(Application.PersistentDataPath, relativeFilePath),
         TargetDirectory.Cache => Path.Combine(Application.TemporaryCachePath, relativeFilePath),
-        TargetDirectory.StreamingAssets => Path.Combine(Application.StreamingAssetsPath, relativeFilePath),
+        TargetDirectory.StreamingAssets => Path.Combine(StreamingAssetsBase, relativeFilePath),
         _ => throw new ArgumentOutOfRangeException(nameof(targetDirectory)),
     };
 
-    public static bool FileExists(string path, TargetDirectory directory) => File.Exists(GetGlobalPathToFile(path, directory));
+    public static bool FileExists(string path, TargetDirectory directory)
+    {
+        var file = GetGlobalPathToFile(path, directory);
+        return PackageReader.IsAddress(file) ? PackageReader.Exists(file) : File.Exists(file);
+    }
 
     public static bool DirectoryExists(string path, TargetDirectory directory) => Directory.Exists(GetGlobalPathToFile(path, directory));
 
@@ -46,7 +54,8 @@ public static partial class FileUtility
     {
         try
         {
-            return File.ReadAllBytes(GetGlobalPathToFile(path, directory));
+            var file = GetGlobalPathToFile(path, directory);
+            return PackageReader.IsAddress(file) ? PackageReader.ReadBytes(file) : File.ReadAllBytes(file);
         }
         catch (Exception failure) when (HandleIoException(failure))
         {
@@ -58,7 +67,8 @@ public static partial class FileUtility
     {
         try
         {
-            return File.ReadAllText(GetGlobalPathToFile(path, directory));
+            var file = GetGlobalPathToFile(path, directory);
+            return PackageReader.IsAddress(file) ? PackageReader.ReadText(file) : File.ReadAllText(file);
         }
         catch (IOException failure) when (HandleIoException(failure))
         {

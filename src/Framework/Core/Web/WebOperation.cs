@@ -1,4 +1,3 @@
-using Engine.Net;
 using Kestrum.Utility;
 
 namespace Kestrum.Web;
@@ -6,8 +5,6 @@ namespace Kestrum.Web;
 /// <summary>What requests and downloads share: the work is done on a worker, and events are raised there unless asked otherwise.</summary>
 public abstract class WebOperation
 {
-    private readonly CancellationTokenSource _cancellation = new();
-
     /// <summary>Raised behind the event that tells how it ended.</summary>
     public event Action? Executed;
 
@@ -15,16 +12,6 @@ public abstract class WebOperation
 
     /// <summary>Set it when a listener touches scene objects; events then come in the host's next frame.</summary>
     public bool DispatchEventsInMainThread { get; set; }
-
-    private protected void Cancel() => _cancellation.Cancel();
-
-    /// <summary>Hands the result to <paramref name="finish"/> on a worker; none when cancelled.</summary>
-    private protected void Start(HttpRequest request, Action<HttpResult?> finish) =>
-        Http.SendAsync(request, _cancellation.Token).ContinueWith(
-            sent => finish(sent.IsCompletedSuccessfully ? sent.GetAwaiter().GetResult() : null),
-            CancellationToken.None,
-            TaskContinuationOptions.ExecuteSynchronously, // While the request still counts as background work, which tests wait for.
-            TaskScheduler.Default).Forget();
 
     private protected void RaiseOutcome(bool success, Action? succeeded)
     {

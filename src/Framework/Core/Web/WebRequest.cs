@@ -1,4 +1,4 @@
-using System.IO.Compression;
+using System.Collections.Frozen;
 using Engine.Net;
 
 namespace Kestrum.Web;
@@ -6,14 +6,19 @@ namespace Kestrum.Web;
 /// <param name="success">False for a status of 400 and above too.</param>
 /// <param name="code">0 when the server didn't answer.</param>
 /// <param name="message">Why it failed.</param>
-/// <param name="Text">The body, also of a failure; none without an answer.</param>
-public sealed record WebResponse(bool success, int code, string? message, string? Text);
+/// <param name="cachedText">The body, also of a failure; none without an answer.</param>
+public sealed record WebResponse(bool success, int code, string? message, string? cachedText)
+{
+    public string? Text => cachedText;
+
+    internal static WebResponse Failure(string message) => new(success: false, 0, message, null);
+}
 
 /// <summary>One HTTP request whose answer is a text.</summary>
 public sealed class WebRequest : WebOperation
 {
     private readonly Dictionary<string, string> _customHeaders = new(StringComparer.OrdinalIgnoreCase);
-    private HttpResult? _result;
+    private readonly CoreWebClient _client = new();
 
     public WebRequest(string url, IWebRequestPayload? payload = null)
     {
@@ -23,6 +28,17 @@ public sealed class WebRequest : WebOperation
     }
 
     public event Action? Succeeded;
+
+    /// <summary>The headers that go through <see cref="HeaderProperties"/>.</summary>
+    public static IReadOnlyList<string> RestrictedHeaders { get; } =
+    [
+        "Accept", "Connection", "Content-Length", "Content-Type", "Date", "Expect", "Host", "If-Modified-Since", "Keep-Alive",
+        "Proxy-Connection", "Range", "Referer", "Transfer-Encoding", "User-Agent",
+    ];
+
+    /// <summary>By header name, in any case.</summary>
+    public static IReadOnlyDictionary<string, HeaderProperty> HeaderProperties { get; } =
+        RestrictedHeaders.ToFrozenDictionary(header => header, HeaderProperty.For, StringComparer.OrdinalIgnoreCase);
 
     public static bool DispatchEventsToMainThreadByDefault
     {
@@ -54,16 +70,54 @@ public sealed class WebRequest : WebOperation
 
     public string FullUrl => Payload.AttachToUri ? Url + Payload.Payload : Url;
 
-    /// <summary>Any header may be set here, those with a property of their own included.</summary>
+    /// <summary>A restricted header whose text doesn't fit its type fails the request when it is sent.</summary>
     public void SetRequestHeader(string name, string value) => _customHeaders[name] = value;
 
-    public string? GetResponseHeader(string name) => _result?.Header(name);
+    public string? GetResponseHeader(string name) => _client.Response?.Header(name);
 
     /// <param name="callback">Called last, behind the events, and where they are.</param>
     public void Send(Action<WebRequest>? callback = null)
     {
         Sent = true;
-        var headers = new Dictionary<string, string>(_customHeaders, _customHeaders.Comparer);
+        HttpRequest request;
+        try
+        {
+            request = new HttpRequest(FullUrl)
+            {
+                Method = Method,
+                Headers = ComposeHeaders(),
+                Body = Payload.BinaryData,
+                ContentType = ContentType,
+                TimeLimit = Timeout / 1000.0,
+            };
+        }
+        catch (FormatException failure)
+        {
+            FinalizeRequest(WebResponse.Failure(failure.Message), callback);
+            return;
+        }
+
+        RequestProcessor.Queue(_client, request, AutomaticDecompression, response => FinalizeRequest(response, callback));
+    }
+
+    /// <summary>A running request ends as a failure.</summary>
+    public void Abort() => _client.Cancel();
+
+    private Dictionary<string, string> ComposeHeaders()
+    {
+        var headers = new Dictionary<string, string>(_customHeaders.Comparer);
+        foreach (var (name, value) in _customHeaders)
+        {
+            if (HeaderProperties.TryGetValue(name, out var property))
+            {
+                property.Write(headers, value);
+            }
+            else
+            {
+                headers[name] = value;
+            }
+        }
+
         if (!string.IsNullOrEmpty(Authorization))
         {
             headers["Authorization"] = Authorization;
@@ -74,48 +128,13 @@ public sealed class WebRequest : WebOperation
             headers["Accept-Encoding"] = "gzip, deflate";
         }
 
-        var request = new HttpRequest(FullUrl)
-        {
-            Method = Method,
-            Headers = headers,
-            Body = Payload.BinaryData,
-            ContentType = ContentType,
-            TimeLimit = Timeout / 1000.0,
-        };
-        Start(request, result => FinalizeRequest(result, callback));
+        return headers;
     }
 
-    /// <summary>A running request ends as a failure.</summary>
-    public void Abort() => Cancel();
-
-    private void FinalizeRequest(HttpResult? result, Action<WebRequest>? callback)
+    private void FinalizeRequest(WebResponse response, Action<WebRequest>? callback)
     {
-        _result = result;
-        try
-        {
-            Response = result is null
-                ? new(success: false, 0, "The request was aborted.", null)
-                : new(result.IsSuccess, result.Status, result.Error, result.Status == 0 ? null : TextOf(result));
-        }
-        catch (InvalidDataException failure)
-        {
-            Log.ErrorFormat("Unhandled exception with request ({0})\n{1}", failure.GetType(), failure.Message);
-            Response = new(success: false, result?.Status ?? 0, failure.Message, null);
-        }
-
-        RaiseOutcome(Response.success, Succeeded);
+        Response = response;
+        RaiseOutcome(response.success, Succeeded);
         Dispatch(callback is null ? null : () => callback(this));
-    }
-
-    private string TextOf(HttpResult result)
-    {
-        var body = new MemoryStream(result.Body);
-        using var reader = new StreamReader((AutomaticDecompression ? result.Header("Content-Encoding") : null) switch
-        {
-            "gzip" => new GZipStream(body, CompressionMode.Decompress),
-            "deflate" => new ZLibStream(body, CompressionMode.Decompress),
-            _ => (Stream)body,
-        });
-        return reader.ReadToEnd();
     }
 }
