@@ -21,6 +21,8 @@ internal sealed record CommandLine
 
     public bool Verbose { get; private init; }
 
+    public bool FirstPicture { get; private init; }
+
     public bool Help { get; private init; }
 
     /// <summary>./play prints the same file, so that it needs no build to answer --help.</summary>
@@ -44,6 +46,7 @@ internal sealed record CommandLine
                 "--real-time" => line with { RealTime = true },
                 "--watch" => line with { Watch = true },
                 "--verbose" => line with { Verbose = true },
+                "--first-picture" => line with { FirstPicture = true },
                 "--help" or "-h" => line with { Help = true },
                 _ => throw new FormatException($"There is no option \"{option}\"."),
             };

@@ -77,6 +77,12 @@ void Play()
     while (!GameHost.IsQuitting && !stop.IsCancellationRequested)
     {
         loop.Turn();
+        if (options.FirstPicture && loop.FirstPictureAt is { } shown)
+        {
+            Console.WriteLine(Measure.SinceProcessStart("first_picture", shown));
+            break;
+        }
+
         if (watcher?.TakeNewContent() == true)
         {
             loop = loop.Restart();

@@ -20,7 +20,9 @@ public static class WholeGame
         RoutineErrors =
         [
             "[BOOT] ⏳ still in 'wait for character selection",
+            "[BOOT] addressable version changed",
             "Bundle Info : ",
+            "GA Dimension3 value is null",
             "No data found for ",
             "ShowHomeScreen -----2",
             "START_CONVERSATION_ID :",

@@ -12,21 +12,22 @@ internal sealed partial class Course
 
     private static readonly Lazy<List<Measure>> BareFrames = new(() => RunBare("frames"));
 
-    private readonly string[] _journeys;
+    /// <summary>The game's options for each process.</summary>
+    private readonly string[][] _starts;
+
     private readonly bool _measuresFrames;
 
-    private Course(string folder)
-    {
-        _journeys = [.. Directory.GetFiles(folder, "*.journey").Order(StringComparer.Ordinal)];
-        var lines = _journeys.SelectMany(path => MeasureLine().Matches(File.ReadAllText(path))).ToList();
-        _measuresFrames = lines.Exists(line => line.Groups["kind"].Value == "frames");
-        Names = [.. _measuresFrames ? Measure.FrameNames : [], .. lines.Select(line => line.Groups["name"].Value)];
-    }
+    private Course(IReadOnlyList<string> names, string[][] starts, bool measuresFrames) => (Names, _starts, _measuresFrames) = (names, starts, measuresFrames);
 
     /// <summary>The measures and scenes that it reports.</summary>
     public IReadOnlyList<string> Names { get; }
 
-    public static List<Course> AllIn(string folder) => [.. Directory.GetDirectories(folder).Order(StringComparer.Ordinal).Select(path => new Course(path))];
+    /// <summary>A player's own start comes first: reading a journey would count into its time.</summary>
+    public static List<Course> AllIn(string folder) =>
+    [
+        new([BareWindow.FirstPicture], [["--first-picture"]], measuresFrames: false),
+        .. Directory.GetDirectories(folder).Order(StringComparer.Ordinal).Select(Read),
+    ];
 
     public IEnumerable<Measure> Run(string game)
     {
@@ -36,9 +37,9 @@ internal sealed partial class Course
             // In turns, so that both meet the same load on the machine.
             bare.AddRange(_measuresFrames ? BareFrames.Value : RunBare());
             using var profile = new TemporaryFolder();
-            foreach (var journey in _journeys)
+            foreach (var start in _starts)
             {
-                ours.AddRange(Launch(game, "--offscreen", "--real-time", "--profile", profile.Path, "--journey", journey));
+                ours.AddRange(Launch([game, "--offscreen", "--real-time", "--profile", profile.Path, .. start]));
             }
         }
 
@@ -47,6 +48,17 @@ internal sealed partial class Course
             var baseline = Median(bare.Where(other => other.Name == (measure.Scene is null ? BareWindow.FirstPicture : measure.Name))).Value;
             return measure with { Ratio = baseline > 0 ? measure.Value / baseline : null };
         });
+    }
+
+    private static Course Read(string folder)
+    {
+        var journeys = Directory.GetFiles(folder, "*.journey").Order(StringComparer.Ordinal).ToList();
+        var lines = journeys.SelectMany(path => MeasureLine().Matches(File.ReadAllText(path))).ToList();
+        var measuresFrames = lines.Exists(line => line.Groups["kind"].Value == "frames");
+        return new Course(
+            [.. measuresFrames ? Measure.FrameNames : [], .. lines.Select(line => line.Groups["name"].Value)],
+            [.. journeys.Select(path => new[] { "--journey", path })],
+            measuresFrames);
     }
 
     private static Measure Median(IEnumerable<Measure> measures)
@@ -68,6 +80,6 @@ internal sealed partial class Course
             : throw new HarnessException($"The bench stops here, since this failed: dotnet {string.Join(' ', arguments)}");
     }
 
-    [GeneratedRegex(@"^\s*measure (?<kind>time|first picture|frames|watched time|longest frame) as (?<name>\S+)", RegexOptions.Multiline)]
+    [GeneratedRegex(@"^\s*measure (?<kind>time|frames|watched time|longest frame) as (?<name>\S+)", RegexOptions.Multiline)]
     private static partial Regex MeasureLine();
 }

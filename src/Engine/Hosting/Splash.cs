@@ -5,7 +5,7 @@ namespace Engine.Hosting;
 
 /// <summary>
 /// The picture that a window shows from its first moment until the first scene is up: "scenes/NAME/splash.jpg", if that scene has
-/// one. It goes round the asset library and Skia's shaders, whose starts are most of what it is there to bridge.
+/// one. It goes round the asset library, whose start is part of what it is there to bridge.
 /// </summary>
 internal static class Splash
 {
@@ -14,27 +14,18 @@ internal static class Splash
         Task.Factory.StartNew(() => Decode(setup), CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
 
     /// <summary>Into the window's back buffer, cut at the sides so that it fills the screen's height.</summary>
-    public static unsafe void Draw(GraphicsDevice device, SKBitmap picture)
+    public static void Draw(GraphicsDevice device, SKBitmap picture)
     {
-        var gl = device.Gl;
-        device.BeginGl();
-        var (texture, source) = (gl.GenTexture(), gl.GenFramebuffer());
-        gl.BindTexture(TextureTarget.Texture2D, texture);
-        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)picture.Width, (uint)picture.Height, 0,
-            PixelFormat.Rgba, PixelType.UnsignedByte, (void*)picture.GetPixels());
-        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, source);
-        gl.FramebufferTexture2D(FramebufferTarget.ReadFramebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, texture, 0);
-        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
-
-        // The picture's rows run from the top, the window's from the bottom.
-        var cut = Math.Max(0, picture.Width - (picture.Height * Screen.Width / Screen.Height)) / 2;
+        // Through Skia, since a software driver keeps those shaders on disk, but compiles the one for a blit at every start.
         var (x, y) = Screen.Origin;
-        gl.BlitFramebuffer(cut, picture.Height, picture.Width - cut, 0, x, y, x + Screen.Width, y + Screen.Height,
-            ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Linear);
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-        gl.DeleteFramebuffer(source);
-        gl.DeleteTexture(texture);
-        device.EndGl();
+        using var window = new GRBackendRenderTarget(
+            Screen.Width + (2 * x), Screen.Height + (2 * y), 0, 0, new GRGlFramebufferInfo(0, (uint)InternalFormat.Rgba8));
+        using var surface = SKSurface.Create(device.Skia, window, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
+        using var image = SKImage.FromBitmap(picture);
+        var cut = Math.Max(0, picture.Width - (picture.Height * Screen.Width / Screen.Height)) / 2;
+        var middle = new SKRect(cut, 0, picture.Width - cut, picture.Height);
+        surface?.Canvas.DrawImage(image, middle, SKRect.Create(x, y, Screen.Width, Screen.Height), new SKSamplingOptions(SKFilterMode.Linear));
+        device.Skia.Flush();
     }
 
     private static SKBitmap? Decode(GameSetup setup)

@@ -12,13 +12,6 @@ internal static class MeasureCommands
         run.Output.WriteLine(Measure.SinceProcessStart(name));
     }
 
-    [JourneyCommand("measure first picture as {name}")]
-    private static void FirstPicture(JourneyRun run, string name)
-    {
-        RequireDrawing(run);
-        run.Output.WriteLine(Measure.SinceProcessStart(name, run.Game.Loop.FirstPictureAt));
-    }
-
     [JourneyCommand("measure frames as {scene}")]
     private static void Frames(JourneyRun run, string scene)
     {
