@@ -63,7 +63,7 @@ public sealed class TimelineDirector : Component
     /// <summary>Starts a run at <see cref="Time"/>, or lets a paused one go on. On an inactive object it waits for that to be shown.</summary>
     public void Play()
     {
-        if (_asset == null || IsMarked || State == PlayState.Playing)
+        if (_asset == null || State == PlayState.Playing)
         {
             return;
         }

@@ -89,7 +89,7 @@ public sealed class TimelineRun
 
     internal void Advance()
     {
-        if (!IsValid || !Director.IsLive)
+        if (!IsValid || !Director.IsLive || Director.IsMarked)
         {
             return;
         }
