@@ -1,9 +1,10 @@
 """What the first night needs beyond the everyday things: the hospital from outside, and small props."""
 import numpy as np
 
+from lettering import write
 from props import item, rot
 from sdf import V, ell, smin
-from things import CHARCOAL, CREAM, STEEL, TEAL, inline, sd_box
+from things import CHARCOAL, CREAM, STEEL, TEAL, car, inline, sd_box, van
 
 
 @item("props", ground=False, reach=.05)
@@ -20,7 +21,7 @@ def duvet(o):
     """Over a sleeper in M_Sleep; the origin is the bed's, and he lies 0.3 m to the side."""
     def f(P):
         flat = sd_box(P, V(0, .50, .32), V(.76, .07, .76), .06)
-        return smin(flat, ell(P, (.3, .60, .16), (.36, .23, 1.0)), .14) - .006 * np.sin(P[:, 0] * 11 + P[:, 2] * 5)
+        return smin(flat, smin(ell(P, (.3, .60, .16), (.42, .26, .95)), ell(P, (.3, .62, .88), (.3, .2, .22)), .1), .14) - .006 * np.sin(P[:, 0] * 11 + P[:, 2] * 5)
     o.soft(lambda P: np.maximum(f(P), -.36 - P[:, 2]), (-.9, .3, -.5), (.9, .95, 1.3), .04, 1200, "#c99a4c")
     o.soft(lambda P: np.maximum(f(P) - .016, np.abs(P[:, 2] + .29) - .10), (-.9, .3, -.5), (.9, .95, -.1), .025, 700, CREAM)
 
@@ -33,6 +34,40 @@ def lap_coat(o):
     o.soft(f, (-.55, .4, -.55), (.55, .9, .8), .035, 700, "#b98a4a")
     for z in (-.02, .14, .30):
         o.lathe((.03, .772 - .25 * (z - .12) ** 2, z), [(.018, 0), (0, .008)], CHARCOAL, 8)
+
+
+def unturn_wheels(o):
+    """The right wheels are the left one turned round, and would roll backwards about their X axis: they get a mesh of their own."""
+    hub = o.nodes["WheelFrontLeft"]
+    hubs = {name: at for name, _, at, _ in o.twins}
+    turn = V(-1, 1, -1)
+    o.parts += [dict(p, pos=(p["pos"] - hub) * turn + hubs["WheelFrontRight"], nrm=p["nrm"] * turn, node="WheelFrontRight") for p in o.parts if p["node"] == "WheelFrontLeft"]
+    o.nodes["WheelFrontRight"] = hubs["WheelFrontRight"]
+    o.twins = [("WheelBack" + side, "WheelFront" + side, hubs["WheelBack" + side], 0) for side in ("Left", "Right")]
+
+
+@item("props")
+def cab(o):
+    car(o, "#d9ab45")
+    unturn_wheels(o)
+    o.box((0, 1.52, -.15), (.2, .17, .56), "#ffd257", .03, mat="Light")
+    for turn in (90, -90):
+        o.at(0, 0, -.15, turn)
+        write(o, "TAXI", (0, 1.52, .102), .1, CHARCOAL)
+    o.at()
+
+
+@item("props")
+def milk_van(o):
+    van(o)
+    unturn_wheels(o)
+    for turn in (90, -90):
+        o.at(0, 0, -1.0, turn)
+        o.box((0, 1.5, .925), (1.7, .6, .02), TEAL, .008)
+        write(o, "MILK", (0, 1.5, .938), .34, "#f6efe2")
+    o.at()
+    o.lathe((0, 2.1, -.3), [(.2, 0), (.22, .05), (.22, .45), (.11, .68), (.11, .78)], "#f6efe2", 14)
+    o.cyl((0, 2.86, -.3), (0, 2.93, -.3), .13, TEAL)
 
 
 @item("places", ground=False)

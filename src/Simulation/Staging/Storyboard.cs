@@ -20,12 +20,16 @@ internal sealed class Storyboard(JourneyRun run, TimelineDirector director, Came
 
     private float ViewBottom => isHome ? 0.25f : 0.5f;
 
+    /// <summary>Shots that begin outside this stretch are left out.</summary>
+    public (float From, float To) Part { get; init; } = (0f, float.MaxValue);
+
     public void Save(TimelineAsset timeline, string name, int picturesPerShot)
     {
         camera.Viewport = new Rect(0f, ViewBottom, 1f, 1f);
         var starts = timeline.AllTracks.OfType<CameraTrack>().SelectMany(track => track.Cues).Select(shot => shot.At).Append(0f).Distinct().Order().ToList();
         var moments = (
             from shot in starts.Zip(starts.Skip(1).Append((float)timeline.Duration))
+            where shot.First >= Part.From && shot.First < Part.To
             from number in Enumerable.Range(0, picturesPerShot)
             let share = picturesPerShot == 1 ? SingleAt : float.Lerp(0.05f, 0.95f, number / (picturesPerShot - 1f))
             select (Start: shot.First, Time: float.Lerp(shot.First, shot.Second, share))).ToList();

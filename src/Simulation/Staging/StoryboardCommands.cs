@@ -11,8 +11,20 @@ namespace Simulation.Staging;
 /// <summary>Shows the clips of a day shot by shot, without playing up to them; see tools/storyboard.</summary>
 internal static class StoryboardCommands
 {
+    public const string AllClips = "all";
+
     private const string EmptyScene = "storyboard";
-    private const string AllClips = "all";
+
+    /// <summary>Starts an empty scene and loads a template under a parent that is switched off.</summary>
+    public static SceneObject SpawnInWings(JourneyRun run, string address)
+    {
+        run.Stop();
+        run.Configure(setup => setup with { Scene = EmptyScene });
+        var game = run.Game;
+        var spawn = ContentSystem.Spawn(address, new SceneObject("Wings") { ActiveSelf = false }.Placement);
+        game.StepUntil(() => spawn.IsDone);
+        return spawn.Result ?? throw new HarnessException($"{address} could not be loaded: {spawn.Error?.Message}");
+    }
 
     [JourneyCommand("storyboard {day} {clip} {picturesPerShot}")]
     private static void OfDay(JourneyRun run, string day, string clip, int picturesPerShot)
@@ -38,18 +50,12 @@ internal static class StoryboardCommands
 
     private static CutSceneEventHandler Build(JourneyRun run, string day)
     {
-        run.Stop();
-        run.Configure(setup => setup with { Scene = EmptyScene });
-        var game = run.Game;
-        var wings = new SceneObject("Wings") { ActiveSelf = false };
-        var spawn = ContentSystem.Spawn($"days/{day}", wings.Placement);
-        game.StepUntil(() => spawn.IsDone);
-        var handler = (spawn.Result ?? throw new HarnessException($"{day} could not be loaded: {spawn.Error?.Message}")).Require<CutSceneEventHandler>();
+        var handler = SpawnInWings(run, $"days/{day}").Require<CutSceneEventHandler>();
 
         // Switched off, the handler has no first frame, in which it would look for the main scene.
         handler.On = false;
-        wings.SetActive(true);
-        game.Finish(handler.enviromentManager.Alive()?.Initialize() ?? (handler.ArmyEnviromentManagerReff ?? handler.baseEnviromentManager).Alive()?.Initialize() ?? Task.CompletedTask);
+        handler.Placement.Parent?.Owner.SetActive(true);
+        run.Game.Finish(handler.enviromentManager.Alive()?.Initialize() ?? (handler.ArmyEnviromentManagerReff ?? handler.baseEnviromentManager).Alive()?.Initialize() ?? Task.CompletedTask);
         foreach (var relay in handler.Owner.AllInChildren<SingalCallBack>(inactive: true))
         {
             (relay.cutSceneEventHandler, relay.handlerLookedUp) = (null, true);

@@ -84,6 +84,21 @@ public sealed class BeatTests : TimelineTest
         Assert.Equal(["followed"], Probe.Notes);
     }
 
+    [Fact]
+    public void A_change_that_fills_its_beat_is_not_disturbed_by_the_one_that_follows()
+    {
+        Direct(World, """
+            <BeatTrack>
+              <Beat for="2"><Change of="Probe" field="Number" from="10" to="20" for="2" ease="Linear"/></Beat>
+              <Beat for="2"><Change of="Probe" field="Number" from="0" to="2" for="2" ease="Linear"/></Beat>
+            </BeatTrack>
+            """).Play();
+        Run(1);
+        Assert.InRange(Probe.Number, 14.5f, 15.5f);
+        Run(2);
+        Assert.InRange(Probe.Number, 0.9f, 1.1f);
+    }
+
     private TimelineDirector Start()
     {
         var director = Direct(World, Scene);

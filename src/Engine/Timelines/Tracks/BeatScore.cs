@@ -67,8 +67,10 @@ internal sealed class BeatScore
     {
         _properties.TryAdd((change.Of, change.Field), new PropertyTrack { Of = change.Of, Field = change.Field });
         var keys = _properties[(change.Of, change.Field)].Cues;
-        if (keys is [.., var before])
+        if (keys is [.., var start, var before])
         {
+            // A change that lasts until this one begins has to be over just before, or their keys would change places.
+            before.At = Math.Max(start.At, Math.Min(before.At, at - (2 * Instant)));
             keys.Add(new() { At = Math.Max(before.At, at - (2 * Instant)), Value = before.Value });
         }
 
