@@ -47,10 +47,16 @@ def store(o, wall, paint, stripes):
     ground(o)
     storey(o, wall)
     o.box((S / 2, 1.6, FRONT - .5), (S - .02, 3.2, 1.0), paint, .02, div=1.2)
-    window(o, 3.0, 1.6, 4.6, 1.8, FRONT, CREAM, True, bars=3)
+    window(o, 3.0, 1.6, 4.6, 1.8, FRONT, CREAM, bars=3)
+    o.box((3.0, 1.6, FRONT + .014), (4.6, 1.8, .002), "#c9975c", 0, div=9, mat="Screen", solid=False)
+    for row, y in enumerate((1.3, 1.95)):                     # shelves, as shadows in the lamplight
+        o.box((3.0, y, FRONT + .016), (4.6, .04, .002), "#7a5238", 0, div=9, mat="Screen", solid=False)
+        for k in range(13):
+            h = .16 + .06 * ((k * 2 + row) % 3)
+            o.sheet((.82 + k * .345, y + .02, FRONT + .018), (.2, 0, 0), (0, h, 0), 1, 1, ("#9c6a44", "#e3bd84", "#8a7048")[(k + row) % 3], "Screen")
     o.box((6.7, 1.15, FRONT + .02), (1.2, 2.3, .08), CREAM, .01, div=3)
     o.box((6.7, 1.1, FRONT + .05), (.98, 2.16, .06), wall, .01, div=3)
-    o.box((6.7, 1.45, FRONT + .085), (.66, 1.1, .01), "#f2cf8e", 0, mat="Window_Lit", solid=False)
+    o.box((6.7, 1.45, FRONT + .085), (.66, 1.1, .01), "#c9975c", 0, mat="Screen", solid=False)
     awning(o, 3.0, 2.95, 5.0, FRONT + .1, stripes, CREAM, .9)
 
 

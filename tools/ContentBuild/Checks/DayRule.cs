@@ -1,3 +1,4 @@
+using Buildings;
 using Engine.Conversations;
 using Engine.Loading;
 using Engine.Objects;
@@ -30,15 +31,26 @@ public sealed class DayRule : DocumentRule
                 continue;
             }
 
-            var lost = timeline.AllTracks.OfType<BeatTrack>().SelectMany(track => track.Beats).SelectMany(beat => beat.Lines)
-                .Where(line => !entries.Exists(entry => Beat.Fits(line, entry)))
-                .Select(line => $"No line of the screenplay begins with \"{line}\".");
-            foreach (var problem in director.Check(timeline).Concat(lost))
+            foreach (var problem in director.Check(timeline).Concat(LostLines(timeline, entries)))
             {
                 document.Report(clip, $"{timeline.Address}: {problem}");
             }
         }
+
+        // The hero of a walk lives in the main scene, so only its lines can be checked here.
+        if (day.Owner.Get<StreetScene>() is { director.Asset: { } walk } street)
+        {
+            foreach (var problem in LostLines(walk, entries))
+            {
+                document.Report(street, $"{walk.Address}: {problem}");
+            }
+        }
     }
+
+    private static IEnumerable<string> LostLines(TimelineAsset timeline, List<DialogueEntry> entries) =>
+        timeline.AllTracks.OfType<BeatTrack>().SelectMany(track => track.Beats).SelectMany(beat => beat.Lines)
+            .Where(line => !entries.Exists(entry => Beat.Fits(line, entry)))
+            .Select(line => $"No line of the screenplay begins with \"{line}\".");
 
     /// <summary>Spawners differ in their enumeration but not in the names of their members.</summary>
     private static void SpawnPlaces(dynamic? spawner)

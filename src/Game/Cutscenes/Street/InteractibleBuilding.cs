@@ -64,7 +64,10 @@ public sealed class InteractibleBuilding : BuildingsSection
     {
         if (!isMoving)
         {
-            ScriptRegistry.Panel(PanelId.ScreenFade).Hide();
+            // The cover may still be on its way down, and would flash.
+            var cover = ScriptRegistry.Panel(PanelId.ScreenFade);
+            Tweens.Kill(cover.canvasGroup);
+            cover.Hide();
             CrewManager.instance?.CrewMembersMove();
             _walk = StartRoutine(MoveAlongPath(exitPathTransformPositions, exitDuration, OnFinishExit));
         }
