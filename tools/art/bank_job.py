@@ -216,6 +216,10 @@ def bank_square(o):
         o.at(s * 9 - 4, 0, b)
         front(o, **HOUSES["house_e" if s < 0 else "house_b"])
         o.at()
+    for i, house in enumerate(("house_d", "house_a")):
+        o.at(13, 0, b + 8 * i, -90)
+        front(o, **HOUSES[house])
+    o.at()
     o.box((0, 2.72, b + .08), (2.1, .22, .22), STONE, .02)
     o.tube([(-1.6, 2.7, b + .95), (-2.0, 3.8, b + 2.1)], .022, IRON, 5)
     for i, (h, col) in enumerate(((.9, "#7f9a9c"), (.72, "#d9cfb8"), (.84, "#b98a78"))):
