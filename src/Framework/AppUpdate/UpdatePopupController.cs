@@ -19,12 +19,11 @@ public sealed class UpdatePopupController : Component
     /// <summary>The update button opens the store and leaves the pop-up open; a forced one can't be closed.</summary>
     public void Show(AppUpdateConfig config, bool isForce, Action? onClosed)
     {
+        Open(config.title, config.message, () => Opener.Open(config.storeUrl), isForce ? null : Close);
         if (_updateButtonLabel is not null)
         {
             Caption()?.Text = _updateButtonLabel;
         }
-
-        Open(config.title, config.message, () => Opener.Open(config.storeUrl), isForce ? null : Close);
 
         void Close()
         {
@@ -35,13 +34,13 @@ public sealed class UpdatePopupController : Component
 
     public void ShowMessage(string title, string message, string buttonLabel, Action? onButton)
     {
+        // Opened first: a localised caption writes itself when it is enabled.
+        Open(title, message, Confirm, onClose: null);
         if (Caption() is { } caption)
         {
             _updateButtonLabel ??= caption.Text;
             caption.Text = buttonLabel;
         }
-
-        Open(title, message, Confirm, onClose: null);
 
         void Confirm()
         {

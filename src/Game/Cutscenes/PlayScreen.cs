@@ -17,6 +17,7 @@ internal static class PlayScreen
     public static void StartConversation(string title, int entryId)
     {
         Dialogue.StopAll();
+        ChangedDayWatch.Instance?.EnsureEntry(title, entryId);
         Dialogue.Start(title, ScriptRegistry.Current.player.Placement, DialogueHost.Instance?.Placement, entryId);
     }
 

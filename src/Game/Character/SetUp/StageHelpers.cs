@@ -17,3 +17,22 @@ public sealed class KeepsHeading : Component
 
 /// <summary>Marks the objects that stand for the chosen hero. It does nothing by itself.</summary>
 public sealed class ToggleSelectedCharacter : Component;
+
+/// <summary>Lets a camera's view end just behind a sheet's top edge, so that the sheet hides nobody's feet in a low window.</summary>
+[Needs(typeof(Camera))]
+public sealed class ViewAboveSheet : Component
+{
+    public required UiRect sheet;
+
+    /// <summary>How far the view goes on behind the sheet, in the sheet's units: enough for its round corners.</summary>
+    public float overlap;
+
+    protected override void OnLateFrame()
+    {
+        if (sheet.Parent.Alive() is { Size.Y: > 0f and var height })
+        {
+            var bottom = (sheet.OffsetMax.Y - overlap) / height;
+            Owner.Require<Camera>().Viewport = new Rect(0f, bottom, 1f, 1f - bottom);
+        }
+    }
+}

@@ -29,7 +29,7 @@ public sealed class SwipeRotator : Component
 
     public void SetInputEnabled(bool enabled) => inputEnabled = enabled;
 
-    /// <summary>For documents that want a tap on a hero to do nothing but click.</summary>
+    /// <summary>Bound to a tap on the heroes, which chooses nobody: that takes a swipe or a button.</summary>
     public void OnSelectCustomerClicked()
     {
     }

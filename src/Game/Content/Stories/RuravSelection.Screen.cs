@@ -94,7 +94,7 @@ public sealed partial class RuravSelection
     private void ShowBalances()
     {
         gemElement.Alive()?.UpdateUIElementDirect(ScriptRegistry.Current.diamondCurrencyDisplayer.currentValue);
-        bingPassElement.Alive()?.UpdateUIElementDirect(Preferences.GetInt(DialogueContract.SkipTokenVariable));
+        bingPassElement.Alive()?.UpdateUIElementDirect(Preferences.GetInt(StatId.SkipTokens));
     }
 
     private void ShowCounters()

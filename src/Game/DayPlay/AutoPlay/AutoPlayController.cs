@@ -109,7 +109,7 @@ public sealed class AutoPlayController : UiComponent
 
     private static void Click(Action action)
     {
-        SoundManager.Instance?.PlaySFX("click");
+        SoundManager.Instance?.PlayButtonSfx();
         action();
     }
 

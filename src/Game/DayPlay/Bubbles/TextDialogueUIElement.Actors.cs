@@ -2,9 +2,6 @@ namespace Game.DayPlay.Bubbles;
 
 public sealed partial class TextDialogueUIElement
 {
-    private const string DarkBody = "AFRICAN";
-    private const string PaleBody = "CAUCASIAN";
-
     /// <summary>The hero's layout.</summary>
     public required ActorDialogueUIElement actorDialogue;
 
@@ -94,10 +91,10 @@ public sealed partial class TextDialogueUIElement
     /// <summary>Documents may bind it; a bubble picks its own icons.</summary>
     public void SetIcon() { }
 
-    private static Sprite? ByBodyType(Sprite? dark, Sprite? pale) => PlayerPrefsTracked.GetString(SaveKey.SelectedCharacter) switch
+    private static Sprite? ByBodyType(Sprite? dark, Sprite? pale) => HeroBodies.Stored switch
     {
-        DarkBody => dark,
-        PaleBody => pale,
+        BodyType.AFRICAN => dark,
+        BodyType.CAUCASIAN => pale,
         _ => null,
     };
 

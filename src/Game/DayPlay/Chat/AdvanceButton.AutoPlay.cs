@@ -3,8 +3,6 @@ namespace Game.DayPlay.Chat;
 // The presses of auto-play. Their times are real seconds.
 public sealed partial class AdvanceButton
 {
-    private const string ClickSound = "button";
-
     public bool autoAdvance = true;
 
     /// <summary>Before a press, at speed 1.</summary>
@@ -13,8 +11,13 @@ public sealed partial class AdvanceButton
     /// <summary>After the fill, before a line that did not move on is pressed again.</summary>
     public float autoAdvanceRetry = 1.5f;
 
+    /// <summary>Letters in a second of game time. A bubble shows its line whole, which then counts as being typed at this pace; 0 is none.</summary>
+    public float readingSpeed;
+
     public SceneObject[] hideWithNextWhenAuto = [];
 
+    private DialogueLine? _line;
+    private double _readAt;
     private double? _readySince;
     private DialogueEntry? _lastAutoPressedEntry;
     private double _lastAutoPressTime;
@@ -41,6 +44,7 @@ public sealed partial class AdvanceButton
 
     protected override void OnFrame()
     {
+        NoticeNewLine();
         if (!autoAdvance || !IsAutoAdvanceEnabled() || !CanAutoAdvance() || Dialogue.CurrentState?.Line.Entry is not { } entry)
         {
             _readySince = null;
@@ -60,17 +64,26 @@ public sealed partial class AdvanceButton
         }
     }
 
+    private void NoticeNewLine()
+    {
+        if (Dialogue.CurrentState?.Line is { } line && !ReferenceEquals(line, _line))
+        {
+            _line = line;
+            _readAt = GameClock.Now + (readingSpeed > 0f && line.Entry.HasBubble() ? line.Text.Length / readingSpeed : 0f);
+        }
+    }
+
     private bool CanAutoAdvance() =>
         !IsShowingElipsis() && button.IsLive && button.Interactable
         && !OpacityGroups.AnyIsClear(_parentGroups ??= OpacityGroups.Above(button.Owner))
-        && Dialogue.WaitsForContinue && !IsTyping();
+        && Dialogue.WaitsForContinue && GameClock.Now >= _readAt && !IsTyping();
 
     private bool IsTyping() =>
         (_typewriters ??= Dialogue.Ui?.Owner.AllInChildren<Typewriter>(inactive: true))?.Exists(static writer => writer.IsTyping) ?? false;
 
     private void PressSilently()
     {
-        SoundManager.SuppressedSFX = ClickSound;
+        SoundManager.SuppressedSFX = SoundManager.ButtonEffect;
         try
         {
             button.Click.Invoke();

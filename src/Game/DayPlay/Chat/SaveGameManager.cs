@@ -110,8 +110,8 @@ public sealed class SaveGameManager : Component
     /// <summary>Reloads what all stories share: gems and skip tokens.</summary>
     public void LoadGlobalCurrencies()
     {
-        PlayScreen.GetVariableUIElement("DIAMOND")?.LoadData();
-        PlayScreen.GetVariableUIElement(DialogueContract.SkipTokenVariable)?.LoadData();
+        PlayScreen.GetVariableUIElement(StatId.Gems)?.LoadData();
+        PlayScreen.GetVariableUIElement(StatId.SkipTokens)?.LoadData();
     }
 
     protected override void OnWake()

@@ -50,7 +50,7 @@ public sealed partial class TextGameUIController
     {
         var entry = response.Destination;
         DialogueContinueRelay.OnResponseChosen();
-        var costsGems = entry.IsPaidBy("DIAMOND");
+        var costsGems = entry.IsPaidBy(StatId.Gems);
         DayChargeLedger.OnChoiceSelected(entry, costsGems);
         if (costsGems)
         {
@@ -151,9 +151,9 @@ public sealed partial class TextGameUIController
 
     private void LogPrice(string stat, int price)
     {
-        if (stat is "POWER" or "CASH" or "HP")
+        if (stat is StatId.Power or StatId.Cash or StatId.Hp)
         {
-            EngineLog.Info(Invariant($"{(stat is "POWER" ? "Power" : "Coin")} Log {price} : {GetVariableUIElement(stat)?.GetCurrentValue()}"));
+            EngineLog.Info(Invariant($"{(stat is StatId.Power ? "Power" : "Coin")} Log {price} : {GetVariableUIElement(stat)?.GetCurrentValue()}"));
         }
     }
 }

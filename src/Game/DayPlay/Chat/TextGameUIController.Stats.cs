@@ -33,7 +33,7 @@ public sealed partial class TextGameUIController
         foreach (var counter in variableUIElements)
         {
             counter.Show();
-            if (counter.id == DialogueContract.SkipTokenVariable && !registry.premiumScreenManager.premiumscreen.ActiveSelf)
+            if (counter.id == StatId.SkipTokens && !registry.premiumScreenManager.premiumscreen.ActiveSelf)
             {
                 counter.Hide();
             }
@@ -53,11 +53,11 @@ public sealed partial class TextGameUIController
     /// <summary>A stat's name in the player's language; empty for anything else.</summary>
     public string GetLocalizeString(string id) => id switch
     {
-        "DIAMOND" => diamond_string,
-        "REPUTATION" => reputation_string,
-        "POWER" => power_string,
-        "CASH" => cash_string,
-        "HP" => hp_string,
+        StatId.Gems => diamond_string,
+        StatId.Reputation => reputation_string,
+        StatId.Power => power_string,
+        StatId.Cash => cash_string,
+        StatId.Hp => hp_string,
         _ => "",
     };
 

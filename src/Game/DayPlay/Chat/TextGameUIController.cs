@@ -101,7 +101,7 @@ public sealed partial class TextGameUIController : Component
 
     /// <summary>Adds a bubble whose badge takes the gems.</summary>
     public void DynamicDiamondDialogue(int diamondCost) =>
-        AddBubble(textDialogueUIElementPrefab, dudectGemsString.Get()).EnableParameterUIElement("DIAMOND", -diamondCost);
+        AddBubble(textDialogueUIElementPrefab, dudectGemsString.Get()).EnableParameterUIElement(StatId.Gems, -diamondCost);
 
     public void ClearPrevousDayTextUIElements() => ClearDialogueElements();
 

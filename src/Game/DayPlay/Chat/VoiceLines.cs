@@ -5,7 +5,6 @@ namespace Game.DayPlay.Chat;
 /// <summary>Plays the recordings of the play screen's lines, with the music turned down. There are English ones only.</summary>
 internal sealed class VoiceLines(Component host)
 {
-    private const float MusicVolume = 0.5f;
     private const float DuckedMusicVolume = 0.3f;
 
     private SoundSource? _voiceOverSource;
@@ -81,7 +80,7 @@ internal sealed class VoiceLines(Component host)
     {
         SetMusicVolume(DuckedMusicVolume);
         yield return Wait.Seconds(seconds);
-        SetMusicVolume(MusicVolume);
+        SetMusicVolume(SoundManager.MusicVolume);
         _voDuckRoutine = null;
     }
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game.DayPlay.DayEnd;
 
 public sealed partial class DayCompleteHandler
@@ -47,7 +45,7 @@ public sealed partial class DayCompleteHandler
         Dialogue.StopAll();
         Registry.cutSceneManager.PlayScreenFade();
 
-        var title = Invariant($"DAY0{startConversationId}");
+        var title = DialogueContract.TitleOfDay(startConversationId);
         EngineLog.Info($"<b><color=red>Starting Conversation: {title}</color></b>");
         Dialogue.Start(title);
 
@@ -131,7 +129,7 @@ public sealed partial class DayCompleteHandler
             return;
         }
 
-        SoundManager.Instance?.PlaySFX("click");
+        SoundManager.Instance?.PlayButtonSfx();
         if (MilestoneManager.HasBegun)
         {
             Registry.milestoneManager.Save();
@@ -155,9 +153,7 @@ public sealed partial class DayCompleteHandler
         Registry.ruravSelection.SetActive(true);
         EngineLog.Info(Invariant($"Delegate Call - {startConversationId}"));
 
-        var now = new DateTimeOffset(GameClock.DeviceLocal);
-        PlayerPrefsTracked.SetString(SaveKey.SaveStamp, now.ToString("o", CultureInfo.InvariantCulture));
-        PlayFabAuthManager.Instance.PushAllGameDataToPlayFab_Perfectly();
+        LevelManager.StampAndPushSave();
 
         var completedDayId = startConversationId;
         await Frames.Next(LifeToken);

@@ -31,7 +31,7 @@ public sealed partial class DayCompleteHandler
     private void OnReplayPressed()
     {
         OnClickRv();
-        SoundManager.Instance?.PlaySFX("click");
+        SoundManager.Instance?.PlayButtonSfx();
     }
 
     private async Task ReplayAsync(FinishedDay finished)

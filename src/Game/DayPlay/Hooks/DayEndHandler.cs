@@ -50,7 +50,7 @@ public sealed class DayEndHandler : Component
     }
 
     public void UpdateCashProgressPage() =>
-        currentCashText.Alive()?.Text = Invariant($"{cashTextPrefix}{Dialogue.Variables.GetInt("CASH")}{cashTextSufffix}");
+        currentCashText.Alive()?.Text = Invariant($"{cashTextPrefix}{Dialogue.Variables.GetInt(StatId.Cash)}{cashTextSufffix}");
 
     public void ToggleButton(bool show)
     {

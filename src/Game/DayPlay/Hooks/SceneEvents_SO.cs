@@ -24,7 +24,7 @@ public sealed class SceneEvents_SO : DataAsset
     /// <summary>Takes gems for the choice that was just made: once a day, and never more than there are.</summary>
     public static void ChargeDiamondsForSceneEvent(int amount, string source)
     {
-        if (amount < 1 || Registry.textGameController.GetVariableUIElement("DIAMOND") is not { } gems)
+        if (amount < 1 || Registry.textGameController.GetVariableUIElement(StatId.Gems) is not { } gems)
         {
             return;
         }

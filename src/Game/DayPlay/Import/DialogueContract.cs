@@ -22,7 +22,6 @@ public static class DialogueContract
     /// <summary>The day as the dialogue counts it. Each stat also has a variable, named like its field.</summary>
     public const string DayVariable = "DAY";
     public const string BabyNameVariable = "NAME_BABY";
-    public const string SkipTokenVariable = "BINGE_PASS";
 
     /// <summary>"DAY09", "DAY010", "DAY0100": the zero belongs to the word.</summary>
     public static string TitleOfDay(int day) => $"DAY0{day}";

@@ -10,7 +10,8 @@ public static partial class DialogueHelper
 {
     private const double TimeLimit = 30;
 
-    public static async Task FetchAndImportFromUrl(DialogueDatabase? database, string url)
+    /// <summary>With the title of the day's conversation, a file is refused in which that day could not be finished.</summary>
+    public static async Task FetchAndImportFromUrl(DialogueDatabase? database, string url, string? dayTitle = null)
     {
         var answer = await DownloadAsync(url);
         if (!answer.IsSuccess)
@@ -25,7 +26,7 @@ public static partial class DialogueHelper
         }
         else if (answer.Text is { Length: > 0 } json)
         {
-            ExecuteImport(database, json);
+            ExecuteImport(database, json, dayTitle);
         }
         else
         {
@@ -34,7 +35,7 @@ public static partial class DialogueHelper
     }
 
     /// <summary>Conversations are merged one by one, each whole or not at all; the first failure ends the import.</summary>
-    public static void ExecuteImport(DialogueDatabase? database, string? json)
+    public static void ExecuteImport(DialogueDatabase? database, string? json, string? dayTitle = null)
     {
         if (database == null)
         {
@@ -57,6 +58,11 @@ public static partial class DialogueHelper
             }
 
             DayFileLimits.Check(file);
+            if (dayTitle is not null && database.Conversations.Find(conversation => conversation.Title == dayTitle) is { } day)
+            {
+                DayFileEndings.Check(file, day);
+            }
+
             foreach (var record in conversations.Select(ConversationImport.Required))
             {
                 EngineLog.Info($"RC database :{record.id}");

@@ -31,10 +31,10 @@ public static class EntryFields
     public const string Video = "RVS";
 
     /// <summary>Each is a field that holds the stat's change, in the order in which badges show.</summary>
-    public static IReadOnlyList<string> Stats { get; } = ["HP", "POWER", "CASH", "REPUTATION", "DIAMOND"];
+    public static IReadOnlyList<string> Stats { get; } = [StatId.Hp, StatId.Power, StatId.Cash, StatId.Reputation, StatId.Gems];
 
     /// <summary>What an answer can be paid with. Of several flags on one entry, the first in this order is the one reported.</summary>
-    public static IReadOnlyList<string> Currencies { get; } = ["DIAMOND", "REPUTATION", "POWER", "CASH", "HP", Video];
+    public static IReadOnlyList<string> Currencies { get; } = [StatId.Gems, StatId.Reputation, StatId.Power, StatId.Cash, StatId.Hp, Video];
 
     /// <summary>False for a step of the script, which nobody says.</summary>
     public static bool HasBubble(this DialogueEntry entry) => entry.ActorId != DialogueContract.SilentActorId && entry.DialogueText.Length > 0;

@@ -4,9 +4,6 @@ public sealed partial class LevelManager
 {
     private const string StoryStartedKey = "FirstTimeStorystart";
 
-    /// <summary>Where the 3D view of a day begins before the day starts, as a share of the screen's height.</summary>
-    private const float HomeViewBottom = 0.25f;
-
     private string? _seasonKey;
 
     private static UIDialogueElement Cover => ScriptRegistry.Current.initializationManager.initializationCanvas;
@@ -88,6 +85,7 @@ public sealed partial class LevelManager
 
     private void SetUpCameras(CutSceneEventHandler handler, int day)
     {
+        const float HomeViewBottom = TextGameUIController.HomeScreenCameraRectY;
         handler.ShowMainCamera();
         var own = TextGameUIController.ApplyCameraRectTo(handler.Owner, HomeViewBottom);
         var shared = TextGameUIController.ApplyCameraRectTo(MainCamera, HomeViewBottom);

@@ -142,7 +142,9 @@ public sealed partial class LevelManager
 
         var address = $"{folder.ruravPath}{title}.json";
         EngineLog.Info("Database path :" + address);
-        await DialogueHelper.FetchAndImportFromUrl(copy, address);
+        var packaged = copy.Clone();
+        await DialogueHelper.FetchAndImportFromUrl(copy, address, title);
+        ChangedDayWatch.Instance?.Compare(packaged, copy, title);
     }
 
     private void HoldDatabaseSource(ContentHandle<DialogueDatabase>? source)

@@ -50,6 +50,14 @@ public sealed partial class LevelManager
     /// <summary>Puts the story back to its first day and starts that at once, without the home screen.</summary>
     public void RestartGame() => RunLeavableAsync(RestartAsync).Forget();
 
+    /// <summary>The cloud save compares stamps to tell which copy is the newer one.</summary>
+    internal static void StampAndPushSave()
+    {
+        var now = new DateTimeOffset(GameClock.DeviceLocal);
+        PlayerPrefsTracked.SetString(SaveKey.SaveStamp, now.ToString("o", CultureInfo.InvariantCulture));
+        PlayFabAuthManager.Instance.PushAllGameDataToPlayFab_Perfectly();
+    }
+
     private async Task RunLeavableAsync(Func<Task> build)
     {
         try
@@ -78,9 +86,7 @@ public sealed partial class LevelManager
         await BuildUntilItStandsAsync(canLeave: true);
         await FinishLoadingScreenAsync();
 
-        var now = new DateTimeOffset(GameClock.DeviceLocal);
-        PlayerPrefsTracked.SetString(SaveKey.SaveStamp, now.ToString("o", CultureInfo.InvariantCulture));
-        PlayFabAuthManager.Instance.PushAllGameDataToPlayFab_Perfectly();
+        StampAndPushSave();
         AutoDownloadNextContent().Forget();
     }
 
@@ -110,7 +116,6 @@ public sealed partial class LevelManager
         registry.cutSceneManager.FadeIn(RestartFadeSeconds);
         RuravPlayerPrefs.SetInt(SaveKey.CurrentDay, 1);
         registry.comingSoonScreen.ShowDailogueElement(false);
-        registry.dayCompleteHandler.PutCardAway();
         registry.dayCompleteHandler.PutCardAway();
         registry.dayCompleteHandler.nextDayButton.Owner.SetActive(false);
         EndRunningDayDialogue();

@@ -110,6 +110,9 @@ public sealed partial class LevelManager : Component
     /// <summary>The description of a day, by index from 0; empty without a record.</summary>
     public string GetLocalizeDescription(int index) => levels_SO.GetLevelData(index)?.levelCompleteDescription.Get() ?? "";
 
+    /// <summary>The current day's title in the player's language; empty without a record.</summary>
+    public string GetCurrentTitle() => levels_SO.levels.ElementAtOrDefault(CurrentDay() - 1)?.Level.title.Get() ?? "";
+
     public Level? GetPreviousDay()
     {
         var day = CurrentDay();

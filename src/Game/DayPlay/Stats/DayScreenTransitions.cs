@@ -34,7 +34,6 @@ public sealed class DayScreenTransitions : Component
         currentDay = day;
         Panel.Show();
         PlayTween();
-        DayText.Text = caption.Get(day);
     }
 
     public void PlayTween()
@@ -42,7 +41,7 @@ public sealed class DayScreenTransitions : Component
         Tweens.Kill(this);
         chapterDescriptionText.Rect.TweenAnchoredY(-TitleOffset, SlideSeconds).Delay(DelaySeconds).Ease(Ease.OutBack).Id(this)
             .OnComplete(() => Tweens.After(StaySeconds, Hide).Id(this).LiveWith(this));
-        chapterDescriptionText.Text = Dialogue.Master.GetConversation(Dialogue.LastConversationTitle)?.Description ?? "";
+        WriteTexts(Locales.Selected);
     }
 
     public void Hide()
@@ -52,9 +51,26 @@ public sealed class DayScreenTransitions : Component
         Panel.Hide();
     }
 
-    protected override void OnEnabled() => TextGameUIController.OnDayChange += TextGameUIController_OnDayChange;
+    protected override void OnEnabled()
+    {
+        TextGameUIController.OnDayChange += TextGameUIController_OnDayChange;
+        Locales.SelectedChanged += WriteTexts;
+    }
 
     protected override void OnLateFrame() => givesWay.Alive()?.Opacity = 1f - Panel.canvasGroup.Opacity;
 
-    protected override void OnDisabled() => TextGameUIController.OnDayChange -= TextGameUIController_OnDayChange;
+    protected override void OnDisabled()
+    {
+        TextGameUIController.OnDayChange -= TextGameUIController_OnDayChange;
+        Locales.SelectedChanged -= WriteTexts;
+    }
+
+    // A day file has its description in English only; the day's record has the translations.
+    private void WriteTexts(Locale locale)
+    {
+        DayText.Text = caption.Get(currentDay);
+        chapterDescriptionText.Text = locale.Code == Locales.English
+            ? Dialogue.Master.GetConversation(Dialogue.LastConversationTitle)?.Description ?? ""
+            : LevelManager.Current.GetCurrentTitle();
+    }
 }

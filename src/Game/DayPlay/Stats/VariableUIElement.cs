@@ -16,7 +16,6 @@ public sealed partial class VariableUIElement : Component
     /// <summary>Nobody dies in a chat: health that runs out comes back as this.</summary>
     private const int LastBreathHp = 5;
 
-    private const int LastDayWithCash = 22;
 
     /// <summary>A <see cref="StatId"/>.</summary>
     public string id = "";
@@ -110,7 +109,7 @@ public sealed partial class VariableUIElement : Component
             UpdateUIElement(0);
         }
 
-        if (id == StatId.Cash && RuravPlayerPrefs.HasKey(CASH_PREFS_KEY) && LevelManager.Instance?.CurrentDay() > LastDayWithCash)
+        if (id == StatId.Cash && RuravPlayerPrefs.HasKey(CASH_PREFS_KEY) && LevelManager.Instance?.CurrentDay() >= TextGameUIController.CashVisibleUntilDay)
         {
             FadeTo(0f);
         }

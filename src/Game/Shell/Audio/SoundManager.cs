@@ -7,9 +7,8 @@ namespace Game.Shell.Audio;
 public sealed partial class SoundManager : Component
 {
     public const string ClickEffect = "click";
-
-    private const string ButtonEffect = "button";
-    private const float MusicVolume = 0.5f;
+    public const string ButtonEffect = "button";
+    public const float MusicVolume = 0.5f;
 
     /// <summary>The groups that other code may mute.</summary>
     public List<MixerGroupSetting> mixerGroups = [];

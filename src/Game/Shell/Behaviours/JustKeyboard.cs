@@ -12,7 +12,8 @@ public sealed class JustKeyboard : Component
     public Button[] buttons = [];
 
     public bool capsOn = true;
-    public BoundEvent onConfirm = new();
+    /// <summary>Passes the name.</summary>
+    public BoundEvent<string> onConfirm = new();
 
     private int enteredCardNumLength;
     private bool isActive;
@@ -48,8 +49,8 @@ public sealed class JustKeyboard : Component
 
     public void ConfirmBtn_Keyboard()
     {
-        EnteredCardNumber = inputText.Text;
-        onConfirm.Invoke();
+        EnteredCardNumber = isActive ? inputText.Text : "";
+        onConfirm.Invoke(EnteredCardNumber);
     }
 
     public void ResetBtn_Keyboard() => (EnteredCardNumber, inputText.Text, enteredCardNumLength) = ("", "", 0);

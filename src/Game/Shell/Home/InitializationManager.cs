@@ -105,13 +105,8 @@ public sealed partial class InitializationManager : Component
     /// <summary>The day as the dialogue counts it, which need not be the day counter.</summary>
     public int GetDay() => Dialogue.Variables.GetInt(DialogueContract.DayVariable);
 
-    public void OnRuravChange()
-    {
+    public void OnRuravChange() =>
         playerActorImages_SO = App.Current.gameSO.PlayerActorImages_SO.Alive() is { } portraits ? Things.Clone(portraits) : null;
-
-        // The rules only ever unlock, so what one story has earned would stay open in the next.
-        Array.ForEach(Home.homeScreenButtons, static feature => feature.Lock());
-    }
 
     public void OnLocaleChanged(Locale locale)
     {
@@ -198,11 +193,7 @@ public sealed partial class InitializationManager : Component
         }
     }
 
-    private void WriteTeaser()
-    {
-        var runner = LevelManager.Current;
-        teaserText.Text = runner.levels_SO.levels.ElementAtOrDefault(runner.CurrentDay() - 1)?.Level.title.Get() ?? "";
-    }
+    private void WriteTeaser() => teaserText.Text = LevelManager.Current.GetCurrentTitle();
 
     private sealed class Listeners
     {

@@ -37,7 +37,7 @@ public sealed class GenericPopUp : Component
 
     public void ClosePopUp()
     {
-        SoundManager.Instance?.PlaySFX("click");
+        SoundManager.Instance?.PlayButtonSfx();
         FadeBackdrop(0f, Ease.InCubic);
         popup.Owner.SetActive(false);
         BackButtonManager.Instance?.UnRegister(ClosePopUp);

@@ -15,6 +15,7 @@ public static class GameRestart
     {
         PlayerPrefsTracked.DeleteAll();
         DayChargeLedger.Clear();
+        AutoPlaySettings.Reload();
         RuravUnlockFlowManager.Instance?.ReloadProgress();
     }
 
@@ -27,7 +28,6 @@ public static class GameRestart
         Dialogue.StopAll();
         BackButtonManager.Instance?.Clear();
         GameClock.Scale = 1f;
-        BackButtonManager.Instance?.Clear();
         foreach (var name in objectNames)
         {
             if (Finder.FindActive(name) is { } persistent)

@@ -16,7 +16,7 @@ public sealed class AutoPlayTests : ChatTest
     [InlineData(0, "1×", 1f)]
     [InlineData(1, "1.5×", 1.5f)]
     [InlineData(2, "2×", 2f)]
-    public void Lines_follow_each_other_at_the_chosen_speed(int faster, string label, float speed)
+    public void Lines_stay_for_as_long_as_they_take_to_read_at_the_chosen_speed(int faster, string label, float speed)
     {
         Game.Tap("AutoToggle");
         for (var i = 0; i < faster; i++)
@@ -24,9 +24,10 @@ public sealed class AutoPlayTests : ChatTest
             Game.Tap("Faster");
         }
 
-        Talk(Chatter(5));
-        Assert.Equal(0.3 / speed, SecondsUntil(() => CurrentEntry == 2), 0.04);
-        Assert.Equal(1.8 / speed, SecondsUntil(() => CurrentEntry == 3), 0.07);
+        Talk(Say(new string('a', 48)), Say("No."), Say(new string('a', 120)), Say("Bye."));
+        Assert.Equal((2 + 0.7) / speed, SecondsUntil(() => CurrentEntry == 2), 0.07);
+        Assert.Equal((0.65 + 0.7) / speed, SecondsUntil(() => CurrentEntry == 3), 0.07);
+        Assert.Equal((5 + 0.7) / speed, SecondsUntil(() => CurrentEntry == 4), 0.07);
         Assert.Equal((speed, true, false), (GameClock.Scale, Game.Shows(label), Game.Shows("Continue")));
         Assert.Equal(faster, PlayerPrefsTracked.GetInt(AutoPlaySettings.SpeedKey));
     }

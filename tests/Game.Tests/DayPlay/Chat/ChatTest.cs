@@ -19,7 +19,7 @@ public abstract class ChatTest : IDisposable
     protected const int Wren = 4;
 
     /// <summary>The fill and the punch of the continue button, and a frame or two.</summary>
-    protected const double ButtonRest = 1.6;
+    protected const double ButtonRest = 0.75;
 
     private readonly Playthrough _play = Playthrough.AtHome(day: 3);
     private int _conversations;

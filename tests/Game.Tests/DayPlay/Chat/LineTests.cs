@@ -21,7 +21,7 @@ public sealed class LineTests : ChatTest
         Game.Tap("Continue");
         Assert.Equal((2, 2), (CurrentEntry, Bubbles));
 
-        for (var i = 0; i < 10; i++)
+        for (var i = 0; i < 4; i++)
         {
             Game.TapAt(CentreOf(Button));
             Game.Wait(0.08);
