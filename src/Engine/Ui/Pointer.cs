@@ -12,14 +12,17 @@ public readonly record struct PointerHit(SceneObject Target)
 public static class Pointer
 {
     /// <summary>Every object with a graphic that catches the pointer there, topmost first.</summary>
-    public static List<PointerHit> HitsAt(Vector2 point)
+    public static List<PointerHit> HitsAt(Vector2 point) => HitsAt(point, []);
+
+    /// <summary>The same into a list of the caller's, which is emptied first.</summary>
+    public static List<PointerHit> HitsAt(Vector2 point, List<PointerHit> hits)
     {
-        var hits = new List<PointerHit>();
+        hits.Clear();
         Search(point, hits);
         return hits;
     }
 
-    /// <summary>The first of <see cref="HitsAt"/>, found without allocating.</summary>
+    /// <summary>The first of <see cref="HitsAt(Vector2)"/>, found without allocating.</summary>
     public static SceneObject? TopAt(Vector2 point) => Search(point, null);
 
     /// <summary>Whether a tap at the point would do something to the object; if not, what stands in the way.</summary>

@@ -20,8 +20,12 @@ public partial class CutSceneEventHandler
 
     protected static void ShowStats() => PlayScreen.Chat.ShowVariableUIElements();
 
-    /// <summary>Runs once when the next ride ends, in place of any hook before it.</summary>
-    protected static void AfterRide(Action hook) => Manager.completeDelivaryMinigame = hook;
+    /// <summary>Runs once when the next ride ends, in place of any hook before it. The ride's files are read meanwhile.</summary>
+    protected static void AfterRide(int ride, Action hook)
+    {
+        Manager.delivaryMinigameController.Prepare(ride);
+        Manager.completeDelivaryMinigame = hook;
+    }
 
     /// <summary>Runs once when the shared wake-up ends, instead of the walking street.</summary>
     protected static void AfterWakeUp(Action hook)

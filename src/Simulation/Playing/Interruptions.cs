@@ -14,6 +14,7 @@ internal static class Interruptions
         "ConfirmName",
         "FollowUs/Close",
         "gameOver/TryAgain",
+        "RideAgain",
         "DayNotices/Leave",
     ];
 

@@ -119,10 +119,15 @@ public sealed class Player(GameHarness game, int seed = 1)
                 throw new HarnessException($"Waited in vain for {what}. The last line: {line?.Line.Entry.Id} \"{line?.Line.Entry.DialogueText}\".{errors}");
             }
 
-            if (!Interruptions.Handle(game) && converse)
+            if (!(converse && Cyclist.Steer(game)) && !Interruptions.Handle(game) && converse)
             {
                 Converse();
             }
+        }
+
+        if (converse)
+        {
+            Cyclist.Hold(game, down: false);
         }
     }
 

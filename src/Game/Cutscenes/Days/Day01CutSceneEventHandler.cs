@@ -21,7 +21,7 @@ public sealed class Day01CutSceneEventHandler : CutSceneEventHandler
     {
         base.StartDay();
         PlayHouseIntro();
-        AfterRide(PlayReturnHome);
+        AfterRide(BlueBagRide, PlayReturnHome);
     }
 
     [ContentHook]

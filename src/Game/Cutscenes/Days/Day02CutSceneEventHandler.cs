@@ -14,7 +14,7 @@ public sealed class Day02CutSceneEventHandler : CutSceneEventHandler
     {
         base.StartDay();
         PlayWakeupCutscene();
-        AfterRide(PlayStartDelivery);
+        AfterRide(DeliveryRide, PlayStartDelivery);
     }
 
     public override void HomeScreenCycle()

@@ -33,7 +33,7 @@ public sealed class Day04CutSceneEventHandler : CutSceneEventHandler
         ScriptRegistry.Panel(PanelId.SoftMask).Hide();
         Stage("1-Day4 Start");
         ContinueAt(WardEntry);
-        AfterRide(OnCompleteDrivingMinigame);
+        AfterRide(DrivingRide, OnCompleteDrivingMinigame);
     }
 
     public override void HomeScreenCycle()

@@ -17,7 +17,7 @@ public sealed class Day09CutSceneEventHandler : CutSceneEventHandler
         Stage("1-Day-9_Start");
         PlayScreen.Fade();
         ContinueAt(KitchenEntry);
-        AfterRide(ArriveGarage);
+        AfterRide(RiverRide, ArriveGarage);
     }
 
     [ContentHook]

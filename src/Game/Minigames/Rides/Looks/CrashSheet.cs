@@ -1,0 +1,27 @@
+namespace Game.Minigames.Rides.Looks;
+
+/// <summary>Lets the crash be seen before its screen comes up, with a remark that changes from one to the next.</summary>
+public sealed class CrashSheet : Component
+{
+    private const float Delay = 0.7f;
+    private const float FadeSeconds = 0.3f;
+
+    public required OpacityGroup group;
+    public required LocalisedLabel remark;
+    public List<LocalisedText> remarks = [];
+
+    private float _shown;
+    private int _crashes;
+
+    protected override void OnEnabled()
+    {
+        (_shown, group.Opacity, group.Interactable) = (0f, 0f, false);
+        remark.Text = remarks[_crashes++ % remarks.Count];
+    }
+
+    protected override void OnFrame()
+    {
+        _shown += GameClock.RealDelta;
+        (group.Opacity, group.Interactable) = (Maths.Clamp01((_shown - Delay) / FadeSeconds), _shown > Delay);
+    }
+}

@@ -1,0 +1,63 @@
+using System.Collections;
+using Engine.Collisions;
+
+namespace Game.Minigames.Rides;
+
+/// <summary>A pick-up point. Its packages hop onto the rider who passes, and new ones come after he has left.</summary>
+public sealed class PackagesBox : Component, IContactHandler
+{
+    private const float RenewalSeconds = 2f;
+
+    /// <summary>Its children are the packages.</summary>
+    public required SceneObject packagePrefab;
+
+    /// <summary>The marker on the ground.</summary>
+    public required SceneObject floorCanvas;
+
+    public BoundEvent onCollected = new();
+
+    public List<SceneObject> PackagesBoxes { get; } = [];
+
+    public void CreatePackageBox()
+    {
+        PackagesBoxes.Clear();
+        PackagesBoxes.AddRange(Things.Clone(packagePrefab, Placement).Placement.Children.Select(package => package.Owner));
+        floorCanvas.SetActive(true);
+    }
+
+    public void CollectPackeges(Placement parent) => StartRoutine(Transfer(parent));
+
+    public void OnEnter(Collider other)
+    {
+        if (PlayerControllerDelivaryMinigame.Of(other) is { } rider)
+        {
+            CollectPackeges(rider.collectedBoxParent);
+            rider.gridLayoutGroup3D.Arrange();
+            SoundManager.Instance?.PlaySFX("pickUp");
+            onCollected.Invoke();
+        }
+    }
+
+    public void OnExit(Collider other)
+    {
+        if (other.Tag == PlayerControllerDelivaryMinigame.RiderTag)
+        {
+            CallAfter(RenewalSeconds, CreatePackageBox);
+        }
+    }
+
+    protected override void OnWake() => CreatePackageBox();
+
+    private IEnumerator Transfer(Placement parent)
+    {
+        floorCanvas.SetActive(false);
+        foreach (var package in PackagesBoxes.ToArray())
+        {
+            if (package != null)
+            {
+                package.Placement.SetParent(parent, keepWorldPose: true);
+                yield return null;
+            }
+        }
+    }
+}
