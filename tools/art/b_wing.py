@@ -235,7 +235,7 @@ def prison_gate(o):
         for y in (.2, 2.45, 3.0):
             disc(o, (x, y, b + .255), .03, IRON, seg=6)
     patch(o, .3, 1.6, b + .253, .03, 3.2, CHARCOAL)
-    write(o, "B WING", (0, 3.45, b + .225), .28, CHARCOAL)
+    write(o, "B WING", (1.0, 2.15, b + .256), .18, CREAM)
     patch(o, -.7, 1.1, b + .258, 1.0, 2.1, "#ffd9a8", "Screen")
     o.part_node("Leaf", (-1.22, 0, b + .3))
     o.box((-.7, 1.1, b + .3), (1.04, 2.14, .06), "#5f7686", .012)

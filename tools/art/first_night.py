@@ -21,7 +21,7 @@ def duvet(o):
     """Over a sleeper in M_Sleep; the origin is the bed's, and he lies 0.3 m to the side."""
     def f(P):
         flat = sd_box(P, V(0, .50, .32), V(.76, .07, .76), .06)
-        return smin(flat, smin(ell(P, (.3, .60, .16), (.42, .26, .95)), ell(P, (.3, .62, .88), (.3, .2, .22)), .1), .14) - .006 * np.sin(P[:, 0] * 11 + P[:, 2] * 5)
+        return smin(flat, smin(ell(P, (.3, .58, .22), (.42, .26, .95)), ell(P, (.3, .60, .88), (.28, .17, .2)), .06), .14) - .006 * np.sin(P[:, 0] * 11 + P[:, 2] * 5)
     o.soft(lambda P: np.maximum(f(P), -.36 - P[:, 2]), (-.9, .3, -.5), (.9, .95, 1.3), .04, 1200, "#c99a4c")
     o.soft(lambda P: np.maximum(f(P) - .016, np.abs(P[:, 2] + .29) - .10), (-.9, .3, -.5), (.9, .95, -.1), .025, 700, CREAM)
 
