@@ -3,7 +3,7 @@ import numpy as np
 
 import cast
 from props import item, rot
-from scenes import GLOW, carton, dog, skyline
+from scenes import GLOW, carton, dog, jar, skyline
 from sdf import V, cone as sd_cone, ell, smin
 from things import CHARCOAL, CORAL, CREAM, DARKWOOD, IRON, MUSTARD, STEEL, TEAL, WOOD2, door, inline
 
@@ -138,6 +138,34 @@ def tiny_stretcher(o):
 def dog_tag(o):
     disc(o, (0, 0, 0), .030, "#e0b65a")
     write(o, "CAT", 0, -.001, .001, .018, DARKWOOD)
+
+
+@item("props", ground=False, reach=.02)
+def lucky_coin(o):
+    """On its edge; the origin is its middle."""
+    o.lathe((0, 0, -.002), [(0, 0), (.025, 0), (.025, .004), (0, .004)], "#e0b65a", 14, axis=(0, 0, 1))
+    write(o, "1", 0, 0, .002, .026, "#8a6a2e")
+
+
+@item("props", ground=False, reach=.02)
+def spectacles(o):
+    a = np.linspace(0, 2 * np.pi, 13)
+    for s in (-1, 1):
+        o.tube(np.stack([s * .038 + .028 * np.sin(a), .028 * np.cos(a), 0 * a], 1), .0035, "#c9a860", 4, closed=True)
+        o.tube([(s * .066, .005, 0), (s * .07, .005, -.11)], .003, "#c9a860", 4)
+    o.tube([(-.011, .008, 0), (.011, .008, 0)], .003, "#c9a860", 4)
+
+
+@item("props", reach=.1)
+def thick_cut(o):
+    """Marmalade."""
+    jar(o, 0, 0, 0, "#e8862e", 1.2, CREAM)
+
+
+@item("props", reach=.05)
+def spilt_lids(o):
+    for x, z in ((-.22, .05), (.18, -.04), (.02, .22), (-.45, .38), (.4, .3), (.05, -.3)):
+        o.lathe((x, 0, z), [(0, 0), (.052, 0), (.052, .016), (0, .017)], MUSTARD, 12)
 
 
 # ------------------------------------------------------------------ phones, carried like props/phone
