@@ -79,12 +79,22 @@ public sealed partial class CutSceneManager : Component
         PlayScreenFade();
         PlayScreen.Chat.ToggleTextArea(false);
         BringChatBack();
-        ScriptRegistry.Panel(PanelId.DeliveryMoveButton).Hide();
-        delivaryMinigameController.Owner.SetActive(false);
-        foreach (var vehicle in npcTransform.Children)
+        PutRideAway();
+    }
+
+    /// <summary>For a day that is taken down in the middle of its ride. Nothing of that day goes on.</summary>
+    public void AbandonRide()
+    {
+        if (!delivaryMinigameController.Owner.ActiveSelf)
         {
-            Things.Destroy(vehicle.Owner);
+            return;
         }
+
+        completeDelivaryMinigame = null;
+        delivaryMinigameController.minigameFailedUIScreen.SetActive(false);
+        delivaryMinigameController.CompleteMiniGame();
+        ScriptRegistry.Panel(PanelId.AdvanceButton).Show();
+        PutRideAway();
     }
 
     /// <summary>The way back from a delivery mission into the conversation.</summary>
@@ -192,5 +202,15 @@ public sealed partial class CutSceneManager : Component
         PlayScreen.Chat.ShowTextArea();
         ScriptRegistry.Panel(PanelId.TextArea).Show();
         ScriptRegistry.Panel(PanelId.AdvanceButton).Show();
+    }
+
+    private void PutRideAway()
+    {
+        ScriptRegistry.Panel(PanelId.DeliveryMoveButton).Hide();
+        delivaryMinigameController.Owner.SetActive(false);
+        foreach (var vehicle in npcTransform.Children)
+        {
+            Things.Destroy(vehicle.Owner);
+        }
     }
 }

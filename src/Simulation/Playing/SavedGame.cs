@@ -14,6 +14,11 @@ public static class SavedGame
         PlayerPrefsTracked.SetString(SaveKey.SelectedRurav, story.ToString());
         RuravPlayerPrefs.SetInt(SaveKey.Intro, 1);
         RuravPlayerPrefs.SetInt(SaveKey.CurrentDay, day);
+        if (story.IsMain() && day > 1)
+        {
+            PlayerPrefsTracked.SetString(SaveKey.BabyName, "Liam");
+        }
+
         if (story.IsMain() && day > 6)
         {
             Array.ForEach([SaveKey.CostumesUnlocked, SaveKey.BusinessUnlocked, SaveKey.DuesUnlocked], key => RuravPlayerPrefs.SetInt(key, 1));

@@ -40,6 +40,7 @@ public sealed partial class LevelManager
 
     private async Task BuildDayAsync()
     {
+        ScriptRegistry.Current.cutSceneManager.AbandonRide();
         foreach (var child in levelContentParent.Children)
         {
             Things.Destroy(child.Owner);

@@ -25,7 +25,7 @@ public sealed class BackButtonManager : Component
     /// <summary>For inspection, top first.</summary>
     public IReadOnlyList<string> debugStack => [.. backStack.Select(request => request.ToString()).Reverse()];
 
-    public static void PlayClick() => UiClickFeedback.Click();
+    public void PlayClick() => UiClickFeedback.Click();
 
     public void Register(Action? closeAction)
     {

@@ -217,7 +217,14 @@ public sealed partial class GameInit
             BeginStep($"update popup (force={isForce})");
             EngineLog.Info($"Showing popup -> Force {isForce}");
             prompt.Show(update, isForce, () => updates.MarkShown(update));
+            Action close = prompt.closeButton.Click.Invoke;
+            if (!isForce)
+            {
+                BackButtonManager.Instance?.Register(close);
+            }
+
             await Frames.Until(() => !prompt.IsPopupActive, token);
+            BackButtonManager.Instance?.UnRegister(close);
         }
     }
 
