@@ -6,16 +6,13 @@ public sealed class ShownIf : Component
     /// <summary>As the screenplay's "set" names it.</summary>
     public string flag = "";
 
-    /// <summary>Shows them while the flag is not set instead.</summary>
-    public bool unless;
-
     protected override void OnEnabled() => Apply();
 
     protected override void OnFrame() => Apply();
 
     private void Apply()
     {
-        var isShown = (Dialogue.Variables.GetInt(flag) == 1) != unless;
+        var isShown = Dialogue.Variables.GetInt(flag) == 1;
         for (var i = 0; i < Placement.Children.Count; i++)
         {
             Placement.Children[i].Owner.ActiveSelf = isShown;

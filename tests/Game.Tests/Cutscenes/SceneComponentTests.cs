@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Animation;
+using Engine.Conversations;
 using Engine.Objects;
 using Engine.Testing;
 using Game.Character;
@@ -42,6 +43,20 @@ public sealed class SceneComponentTests
             """);
 
         Assert.Equal((false, white, black), (Named("Content").ActiveSelf, Named("White").ActiveSelf, Named("Black").ActiveSelf));
+    }
+
+    [Fact]
+    public void A_thing_that_depends_on_an_answer_comes_and_goes_with_its_flag()
+    {
+        using var game = Start("", """<object name="Hat"><ShownIf flag="colander"/><object name="Colander"/></object>""");
+        Assert.False(Named("Colander").ActiveSelf);
+
+        foreach (var value in new[] { 1, 0 })
+        {
+            Dialogue.Variables.Set("colander", value);
+            game.Step();
+            Assert.Equal(value == 1, Named("Colander").ActiveSelf);
+        }
     }
 
     [Fact]

@@ -1,6 +1,6 @@
 namespace Game.DayPlay.Goals;
 
-/// <summary>Moves the goal panel from its place under the day bar to where the card and the home screen have room for it.</summary>
+/// <summary>Moves the goal panel from its place under the day bar to where the chat, the card and the home screen have room for it.</summary>
 [Needs(typeof(UiRect))]
 public sealed class GoalDock : Component
 {
@@ -8,9 +8,13 @@ public sealed class GoalDock : Component
     private const float LagSeconds = 0.08f;
 
     public required UiRect panel;
+    public required MilestoneUIAnimator animator;
 
     /// <summary>At home the panel hangs below this, flush with its left edge.</summary>
     public required UiRect homeSpot;
+
+    /// <summary>Above the chat the panel stands on this, flush with its left edge: under the day bar it would cover faces.</summary>
+    public required UiRect chatSpot;
 
     /// <summary>The card has no day bar.</summary>
     public float cardLift;
@@ -22,12 +26,21 @@ public sealed class GoalDock : Component
         {
             { dayCompleteHandler.isShowDayCompleteUI: true } => new Vector2(0f, cardLift),
             { homeScreenManager.homeScreenOpen: true } => rect.AnchoredPosition + WayHome(rect),
+            _ when chatSpot.Owner.ActiveInTree => WayToChat(rect),
             _ => Vector2.Zero,
         };
         if (Vector2.Distance(rect.AnchoredPosition, goal) > 0.1f)
         {
             rect.AnchoredPosition = Vector2.Lerp(goal, rect.AnchoredPosition, MathF.Exp(-GameClock.RealDelta / LagSeconds));
         }
+    }
+
+    // From where the panel rests, not from where it is, so that its entrance and its bow are not undone.
+    private Vector2 WayToChat(UiRect rect)
+    {
+        var (spot, whole) = (chatSpot.BoundsIn(rect), rect.BoundsIn(rect));
+        var corner = whole.Centre + animator.TopStart - (panel.Size / 2f);
+        return rect.AnchoredPosition + new Vector2(spot.X, spot.Y) - corner;
     }
 
     private Vector2 WayHome(UiRect rect)

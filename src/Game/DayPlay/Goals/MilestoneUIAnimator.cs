@@ -26,7 +26,7 @@ public sealed class MilestoneUIAnimator : Component
 
     private Vector2 TopCentre => new(0f, ParentHeight * 0.25f);
 
-    private Vector2 TopStart => new(0f, (ParentHeight * 0.5f) - topMargin);
+    internal Vector2 TopStart => new(0f, (ParentHeight * 0.5f) - topMargin);
 
     public void PlayCreateSequence()
     {
