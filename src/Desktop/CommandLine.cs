@@ -35,11 +35,13 @@ internal sealed record CommandLine
         var rest = new Queue<string>(arguments);
         while (rest.TryDequeue(out var option))
         {
-            string Value() => rest.TryDequeue(out var value) ? value : throw new FormatException($"{option} needs a value behind it.");
+            string Value() => rest.TryDequeue(out var value) && value is not ("" or ['-', '-', ..])
+                ? value
+                : throw new FormatException($"{option} needs a value behind it.");
             line = option switch
             {
                 "--window" => line with { Window = WindowSize.Parse(Value()) ?? throw BadSize() },
-                "--profile" => line with { Profile = Path.GetFullPath(Value()) },
+                "--profile" => line with { Profile = MakeFolder(Value()) },
                 "--scene" => line with { Scene = Value() },
                 "--journey" => line with { Journey = Value() },
                 "--offscreen" => line with { Offscreen = true },
@@ -53,6 +55,18 @@ internal sealed record CommandLine
         }
 
         return line.Journey is null || File.Exists(line.Journey) ? line : throw new FormatException($"There is no journey \"{line.Journey}\".");
+    }
+
+    private static string MakeFolder(string path)
+    {
+        try
+        {
+            return Directory.CreateDirectory(path).FullName;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            throw new FormatException($"The folder \"{path}\" can't be made.", failure);
+        }
     }
 
     private static FormatException BadSize() =>

@@ -1,9 +1,10 @@
 using System.Diagnostics;
+using Engine.Loading;
 using Engine.Testing;
 
 namespace Desktop;
 
-/// <summary>For authors: runs the content build, beside the game, whenever a file of the content changes.</summary>
+/// <summary>For authors: notices changed files, and runs the content build beside the game where they need one.</summary>
 internal sealed class ContentWatcher : IDisposable
 {
     // Editors save in several steps.
@@ -13,16 +14,21 @@ internal sealed class ContentWatcher : IDisposable
     private readonly Timer _timer;
     private bool _hasNewContent;
 
-    public ContentWatcher(string folder)
+    private ContentWatcher(FileSystemWatcher watcher, Func<bool> build)
     {
-        _timer = new Timer(_ => Build());
-        _watcher = new FileSystemWatcher(folder) { IncludeSubdirectories = true };
+        _timer = new Timer(_ => Volatile.Write(ref _hasNewContent, build()));
+        _watcher = watcher;
         _watcher.Changed += Note;
         _watcher.Created += Note;
         _watcher.Deleted += Note;
         _watcher.Renamed += Note;
         _watcher.EnableRaisingEvents = true;
     }
+
+    /// <summary>Watches the documents beside a scene file of the author's own, and else the content.</summary>
+    public static ContentWatcher For(string? scene) => LooseScene.At(scene) is { } loose
+        ? new(new FileSystemWatcher(loose.Folder, "*.xml"), build: () => true)
+        : new(new FileSystemWatcher(ProjectFolders.Content) { IncludeSubdirectories = true }, BuildContent);
 
     /// <summary>True once after each build that found no problem. One that did has printed it, and the game stays as it is.</summary>
     public bool TakeNewContent() => Interlocked.Exchange(ref _hasNewContent, false);
@@ -35,11 +41,11 @@ internal sealed class ContentWatcher : IDisposable
 
     private void Note(object sender, FileSystemEventArgs change) => _timer.Change(Quiet, Timeout.InfiniteTimeSpan);
 
-    private void Build()
+    private static bool BuildContent()
     {
         var tool = Path.Combine(ProjectFolders.Root, "artifacts", "bin", "ContentBuild", "release", "ContentBuild.dll");
         using var build = Process.Start("dotnet", [tool]);
         build.WaitForExit();
-        Volatile.Write(ref _hasNewContent, build.ExitCode == 0);
+        return build.ExitCode == 0;
     }
 }

@@ -64,7 +64,7 @@ catch (Exception failure) when (failure is DisplayException or JourneyException 
 void Play()
 {
     var dataHome = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
-    using var watcher = options.Watch ? new ContentWatcher(ProjectFolders.Content) : null;
+    using var watcher = options.Watch ? ContentWatcher.For(options.Scene) : null;
     var loop = GameLoop.Start(setup with
     {
         ProfileFolder = options.Profile ?? Path.Combine(dataHome, setup.Product.Name),

@@ -118,10 +118,7 @@ public sealed class ContentHandle<T> : ContentHandle
     private protected override void Announce()
     {
         (var listeners, _completed) = (_completed, null);
-        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
-        {
-            EngineLog.Guard(() => listener(this));
-        }
+        EngineLog.GuardEach(listeners, listener => listener(this));
     }
 
     private async Task RunAsync(Func<ContentHandle, Task<T>> work)

@@ -10,8 +10,6 @@ public sealed class AuthoredShape
     private const BindingFlags Instance = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
 
     private static readonly ConcurrentDictionary<Type, AuthoredShape> Known = new();
-    private static readonly Func<object, object> Duplicate =
-        typeof(object).GetMethod(nameof(MemberwiseClone), Instance)!.CreateDelegate<Func<object, object>>(); // Every object has it.
 
     private readonly Type _type;
     private readonly Dictionary<string, AuthoredMember> _byName = new(StringComparer.OrdinalIgnoreCase);
@@ -51,6 +49,10 @@ public sealed class AuthoredShape
 
     /// <summary>A structure keeps the values that are not authored; an object starts anew.</summary>
     internal object CopyShallowly(object value) => _type.IsValueType ? Duplicate(value) : Create();
+
+    /// <summary>Every field as it is, authored or not.</summary>
+    [UnsafeAccessor(UnsafeAccessorKind.Method, Name = nameof(MemberwiseClone))]
+    internal static extern object Duplicate(object original);
 
     private static IEnumerable<AuthoredMember> MembersOf(Type? type) => type is null || type == typeof(object)
         ? []
@@ -96,6 +98,8 @@ public sealed class AuthoredMember
 
     /// <summary>Declared <c>required</c>: a document that leaves it empty has a problem.</summary>
     internal bool IsRequired => Info.IsDefined(typeof(RequiredMemberAttribute));
+
+    internal bool IsEvent => Type.IsSubclassOf(typeof(BoundEventBase));
 
     internal bool TakesItems => Info.IsDefined(typeof(ItemsAttribute));
 

@@ -63,12 +63,7 @@ public sealed class BoundEvent : BoundEventBase
     }
 
     /// <summary>The same bound calls, without the run-time listeners.</summary>
-    internal BoundEvent Copy()
-    {
-        var copy = new BoundEvent();
-        copy.TakeBoundCalls(this);
-        return copy;
-    }
+    internal BoundEvent Copy() => (BoundEvent)CopyBoundCalls(static thing => thing);
 }
 
 /// <inheritdoc cref="BoundEventBase"/>

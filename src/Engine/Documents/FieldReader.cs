@@ -30,6 +30,11 @@ internal sealed class FieldReader(BuildRecord record, DocumentScope scope, Objec
             });
         }
 
+        if (element.Nodes().OfType<XText>().Any(text => !string.IsNullOrWhiteSpace(text.Value)))
+        {
+            record.Report(scope, element, $"<{element.Name}> takes no text between its tags; write the value as a field: name=\"…\".");
+        }
+
         var items = new List<XElement>();
         foreach (var child in element.Elements())
         {
@@ -58,7 +63,17 @@ internal sealed class FieldReader(BuildRecord record, DocumentScope scope, Objec
     }
 
     private static AuthoredMember MemberOf(object target, string name) =>
-        AuthoredShape.Of(target.GetType()).Find(name) ?? throw new FormatException($"{target.GetType().Name} has no field \"{name}\".");
+        AuthoredShape.Of(target.GetType()).Find(name) ?? throw Unknown(target, name, isEvent: false);
+
+    private static FormatException Unknown(object target, string name, bool isEvent)
+    {
+        var known = AuthoredShape.Of(target.GetType()).Members
+            .Where(member => member.IsEvent == isEvent)
+            .Select(member => isEvent ? member.Name : char.ToLowerInvariant(member.Name[0]) + member.Name[1..])
+            .Order(StringComparer.OrdinalIgnoreCase)
+            .DefaultIfEmpty("none");
+        return new($"{target.GetType().Name} has no {(isEvent ? "event" : "field")} \"{name}\". It has {string.Join(", ", known)}.");
+    }
 
     private static Type? ItemTypeOf(Type type) =>
         type.IsArray ? type.GetElementType() : type.IsGenericType && type.IsAssignableTo(typeof(IEnumerable)) ? type.GenericTypeArguments[^1] : null;
@@ -177,15 +192,16 @@ internal sealed class FieldReader(BuildRecord record, DocumentScope scope, Objec
     {
         var name = scope.Attribute(element, "event") ?? throw new FormatException("<on> needs an event.");
         var shape = AuthoredShape.Of(target.GetType());
-        var member = new[] { shape.Find(name), shape.Find("On" + name) }.FirstOrDefault(found => found?.Type.IsSubclassOf(typeof(BoundEventBase)) ?? false)
-            ?? throw new FormatException($"{target.GetType().Name} has no event \"{name}\".");
+        var member = new[] { shape.Find(name), shape.Find("On" + name) }.FirstOrDefault(found => found is { IsEvent: true })
+            ?? throw Unknown(target, name, isEvent: true);
         if (member.Get(target) is not BoundEventBase bound)
         {
             member.Set(target, bound = (BoundEventBase)AuthoredShape.Of(member.Type).Create());
         }
 
         // One call may be written on the <on> element itself.
-        foreach (var call in element.Attribute("method") is null ? element.Elements() : element.Elements().Prepend(element))
+        var isCall = element.Attributes().Any(attribute => attribute.Name != "event");
+        foreach (var call in isCall ? element.Elements().Prepend(element) : element.Elements())
         {
             record.Attempt(scope, call, () => bound.Bind(ReadCall(call, bound.ArgumentType)));
         }

@@ -33,7 +33,9 @@ public static class ValueText
     public static T Parse<T>(string text) where T : struct => (T)Parse(typeof(T), text)!; // Only nullable types parse to null.
 
     public static float Number(string text) =>
-        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : throw new FormatException($"\"{text}\" is not a number.");
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && !float.IsNaN(number)
+            ? number
+            : throw new FormatException($"\"{text}\" is not a number.");
 
     public static float[] Numbers(string text) => Array.ConvertAll(text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries), Number);
 

@@ -128,8 +128,6 @@ public sealed class GameLoop : IDisposable
         }
     }
 
-    private static string? AddressOf(string scene) => Array.Find(["scenes/" + scene, scene], Assets.Exists);
-
     private void Boot()
     {
         Session.Provide(_setup);
@@ -161,12 +159,12 @@ public sealed class GameLoop : IDisposable
         }
 
         _setup.Prepare?.Invoke();
-        if (isShown)
+        var scene = FindFirstScene();
+        if (isShown && scene is not null)
         {
-            _preparing = Task.WhenAll(_preparing, DecodeFirstScene());
+            _preparing = Task.WhenAll(_preparing, Assets.PreloadAsync([scene]));
         }
 
-        var scene = _setup.Scene is not { } name ? null : AddressOf(name) ?? throw new AssetException($"There is no scene \"{name}\" to begin with.");
         if (_setup.RunsStartStages)
         {
             StartStages.Run();
@@ -178,8 +176,18 @@ public sealed class GameLoop : IDisposable
         }
     }
 
-    private Task DecodeFirstScene() => BackgroundWork.Track(
-        Task.Run(() => _setup.Scene is { } scene && AddressOf(scene) is { } address ? Assets.PreloadAsync([address]) : Task.CompletedTask));
+    private string? FindFirstScene()
+    {
+        if (LooseScene.At(_setup.Scene) is { } loose)
+        {
+            Assets.Mount(loose);
+            return loose.Address;
+        }
+
+        return _setup.Scene is { } name
+            ? Scenes.AddressOf(name) ?? throw new AssetException($"There is no scene \"{name}\" to begin with.")
+            : null;
+    }
 
     private GraphicsDevice OpenDisplay()
     {

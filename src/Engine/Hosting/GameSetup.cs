@@ -19,7 +19,7 @@ public sealed record GameSetup
 {
     public ProductInfo Product { get; init; } = new("Test", "Test", "com.example.test", "1.0.0");
 
-    /// <summary>The scene to begin with, by name or address. None: an empty one.</summary>
+    /// <summary>The scene to begin with, by name, address, or the path of a <see cref="LooseScene"/>. None: an empty one.</summary>
     public string? Scene { get; init; }
 
     /// <summary>None: 450 x 975, or less on a monitor that is too low for it.</summary>

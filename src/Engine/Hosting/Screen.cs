@@ -71,7 +71,7 @@ public static class Screen
     public static void CutSafeArea(float top, float bottom)
     {
         Facts.Safe = new Rect(0f, bottom, 1f, 1f - top - bottom);
-        RaiseChanged();
+        EngineLog.GuardEach(Facts.Changed);
     }
 
     internal static void FitInto(int windowWidth, int windowHeight)
@@ -82,15 +82,7 @@ public static class Screen
         if ((width, height) != (Width, Height))
         {
             (Facts.Width, Facts.Height) = (width, height);
-            RaiseChanged();
-        }
-    }
-
-    private static void RaiseChanged()
-    {
-        foreach (var listener in Delegate.EnumerateInvocationList(Facts.Changed))
-        {
-            EngineLog.Guard(listener);
+            EngineLog.GuardEach(Facts.Changed);
         }
     }
 

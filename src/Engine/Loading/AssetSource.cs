@@ -9,6 +9,9 @@ public sealed record AssetFile(string Path, Func<Stream> Open)
 
     public string Address => Path[..^Extension.Length];
 
+    public static AssetFile Under(string folder, string fullPath) =>
+        new(System.IO.Path.GetRelativePath(folder, fullPath).Replace('\\', '/'), () => File.OpenRead(fullPath));
+
     public byte[] ReadAllBytes()
     {
         using var stream = Open();
@@ -49,8 +52,7 @@ public sealed class AssetSource : IAssetSource
     /// <summary>The files that a folder holds now; none when it is missing.</summary>
     public static AssetSource FromFolder(string? folder) => new(!Directory.Exists(folder)
         ? []
-        : Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)
-            .Select(path => new AssetFile(Path.GetRelativePath(folder, path).Replace('\\', '/'), () => File.OpenRead(path))));
+        : Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Select(path => AssetFile.Under(folder, path)));
 
     /// <summary>Files held in memory, each path with its extension.</summary>
     public static AssetSource FromTexts(params (string Path, string Text)[] files) =>

@@ -23,6 +23,7 @@ public sealed class NeedsAttribute(Type type) : Attribute
 public abstract class Component : Thing
 {
     private bool _on = true;
+    private bool _hasRoutines;
     private CancellationTokenSource? _life;
 
     public SceneObject Owner { get; internal set; } = null!; // Set by the object right after construction.
@@ -56,6 +57,9 @@ public abstract class Component : Thing
     /// <summary>Fires when the component is destroyed.</summary>
     public CancellationToken LifeToken => HasEnded ? new CancellationToken(canceled: true) : (_life ??= new()).Token;
 
+    /// <summary>It has woken, and waits to be enabled until all that came with it has too.</summary>
+    internal bool IsWaking { get; set; }
+
     internal bool HadFirstFrame { get; set; }
 
     internal bool HasEnded { get; private set; }
@@ -63,7 +67,7 @@ public abstract class Component : Thing
     /// <summary>Runs the first step inside this call. On an inactive object the routine is refused with a warning.</summary>
     public Routine StartRoutine(IEnumerator steps)
     {
-        HasRoutines = true;
+        _hasRoutines = true;
         return Session.State<RoutineScheduler>().Start(this, steps);
     }
 
@@ -74,9 +78,9 @@ public abstract class Component : Thing
 
     public void StopRoutines()
     {
-        if (HasRoutines)
+        if (_hasRoutines)
         {
-            HasRoutines = false;
+            _hasRoutines = false;
             Session.State<RoutineScheduler>().Stop(routine => ReferenceEquals(routine.Starter, this));
         }
     }
@@ -129,8 +133,6 @@ public abstract class Component : Thing
     protected internal virtual void OnFocusChanged(bool focused) { }
 
     protected internal virtual void OnQuitting() { }
-
-    private bool HasRoutines { get; set; }
 
     /// <summary>Calls a hook and logs what it throws.</summary>
     internal void Run(Action<Component> hook)

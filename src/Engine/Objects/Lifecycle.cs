@@ -3,56 +3,30 @@ namespace Engine.Objects;
 /// <summary>Wakes, enables, disables and destroys parts of the tree: depth first, parents before children.</summary>
 internal static class Lifecycle
 {
-    /// <summary>Follows a change of an object's switch or parent.</summary>
-    public static void Refresh(SceneObject root)
+    /// <summary>Follows a change of switch or parent. Objects that are given together all wake before any is enabled.</summary>
+    public static void Refresh(params ReadOnlySpan<SceneObject> roots)
     {
-        if (!UpdateActivity(root))
+        // Listed before any hook runs, since a hook may move an object to where a walk has already been.
+        List<SceneObject>? changed = null;
+        foreach (var root in roots)
         {
-            return;
+            UpdateActivity(root, ref changed);
         }
 
-        if (root.ActiveInTree)
-        {
-            Visit(root, Wake, onlyActive: true);
-        }
-
-        Visit(root, Settle, onlyActive: false);
+        changed?.ForEach(static item => ForComponents(item, Wake));
+        changed?.ForEach(static item => ForComponents(item, Settle));
     }
 
-    /// <summary>Starts a scene's roots together, so that all its singletons exist before anything is enabled.</summary>
-    public static void Start(IReadOnlyList<SceneObject> roots)
+    /// <summary>Starts a component that was added to an object.</summary>
+    public static void Start(Component component)
     {
-        foreach (var root in roots)
-        {
-            UpdateActivity(root);
-        }
-
-        foreach (var root in roots)
-        {
-            Visit(root, Wake, onlyActive: true);
-        }
-
-        foreach (var root in roots)
-        {
-            Visit(root, RefreshLive, onlyActive: true);
-        }
-    }
-
-    public static void Wake(Component component)
-    {
-        if (!component.IsAwake && !component.IsMarked && component.Owner.ActiveInTree)
-        {
-            component.Run(static waking =>
-            {
-                waking.IsAwake = true;
-                waking.OnWake();
-            });
-        }
+        Wake(component);
+        Settle(component);
     }
 
     public static void RefreshLive(Component component)
     {
-        var live = component is { IsAwake: true, On: true, HasEnded: false, Owner.ActiveInTree: true };
+        var live = component is { IsAwake: true, IsWaking: false, On: true, HasEnded: false, Owner.ActiveInTree: true };
         if (live == component.IsLive || (live && component.IsMarked))
         {
             return;
@@ -74,14 +48,24 @@ internal static class Lifecycle
     {
         // All hooks run while the whole part still reads as alive, so that they can reach each other.
         Deactivate(root);
-        Visit(root, Settle, onlyActive: false);
-        Visit(root, static component => component.End(), onlyActive: false);
+        Visit(root, Settle);
+        Visit(root, static component => component.End());
         root.Placement.Leave();
-        Visit(root, static component => component.IsDestroyed = component.Owner.IsDestroyed = true, onlyActive: false);
+        Visit(root, static component => component.IsDestroyed = component.Owner.IsDestroyed = true);
+    }
+
+    private static void Wake(Component component)
+    {
+        if (!component.IsAwake && !component.IsMarked && component.Owner.ActiveInTree)
+        {
+            component.IsAwake = component.IsWaking = true;
+            component.Run(static waking => waking.OnWake());
+        }
     }
 
     private static void Settle(Component component)
     {
+        component.IsWaking = false;
         if (!component.Owner.ActiveInTree)
         {
             component.StopRoutines();
@@ -96,37 +80,33 @@ internal static class Lifecycle
         root.Placement.ChildList.ForEach(static child => Deactivate(child.Owner));
     }
 
-    private static bool UpdateActivity(SceneObject item)
+    private static void UpdateActivity(SceneObject item, ref List<SceneObject>? changed)
     {
         var placement = item.Placement;
         var active = item.ActiveSelf && !item.IsDestroyed
             && (placement.Parent is { } parent ? parent.Owner.ActiveInTree : placement.RootScene is not null);
         if (active == item.ActiveInTree)
         {
-            return false;
-        }
-
-        item.ActiveInTree = active;
-        placement.ChildList.ForEach(static child => UpdateActivity(child.Owner));
-        return true;
-    }
-
-    // Hooks may change the tree, so each level is copied first, and a child's flag is read only when it is reached.
-    private static void Visit(SceneObject item, Action<Component> action, bool onlyActive)
-    {
-        if (onlyActive && !item.ActiveInTree)
-        {
             return;
         }
 
-        foreach (var component in item.Components.ToArray())
+        item.ActiveInTree = active;
+        (changed ??= []).Add(item);
+        foreach (var child in placement.ChildList)
         {
-            action(component);
+            UpdateActivity(child.Owner, ref changed);
         }
+    }
 
+    // Hooks may add and remove components and children, so these two walk copies.
+    private static void ForComponents(SceneObject item, Action<Component> action) => Array.ForEach([.. item.Components], action);
+
+    private static void Visit(SceneObject item, Action<Component> action)
+    {
+        ForComponents(item, action);
         foreach (var child in item.Placement.ChildList.ToArray())
         {
-            Visit(child.Owner, action, onlyActive);
+            Visit(child.Owner, action);
         }
     }
 }

@@ -181,6 +181,11 @@ public sealed class Placement : Component
     /// <summary>Hangs the object under a parent, or among a scene's roots, or nowhere.</summary>
     internal void Attach(Placement? parent, Scene? scene)
     {
+        if (IsDestroyed)
+        {
+            return;
+        }
+
         var former = Parent;
         Siblings?.Remove(this);
         (Parent, RootScene) = (parent, scene);
@@ -189,6 +194,11 @@ public sealed class Placement : Component
         if (parent is { IsMarked: true })
         {
             Owner.Mark();
+        }
+        else if (IsMarked)
+        {
+            // It may have been marked with a parent, whose end no longer reaches it.
+            Things.DestroyAtFrameEnd(Owner);
         }
 
         former.Alive()?.TellChildrenChanged();

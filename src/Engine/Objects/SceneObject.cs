@@ -13,7 +13,7 @@ public sealed class SceneObject : Thing
     public SceneObject(string name, Placement? parent = null)
         : this(name, components: 2)
     {
-        Placement.Attach(parent, parent == null ? Scenes.Active : null);
+        Placement.Attach(parent.Alive(), parent == null ? Scenes.Active : null);
     }
 
     private SceneObject(string name, int components)
@@ -78,8 +78,7 @@ public sealed class SceneObject : Thing
         }
 
         var component = AddBare(type);
-        Lifecycle.Wake(component);
-        Lifecycle.RefreshLive(component);
+        Lifecycle.Start(component);
         return component;
     }
 

@@ -49,6 +49,11 @@ public sealed class SceneOperation : IWaitable
             _preparation.GetAwaiter().GetResult();
             Scene = _carryOut();
         }
+        catch (AssetException failure)
+        {
+            Error = failure;
+            EngineLog.Error(failure.Message);
+        }
         catch (Exception failure)
         {
             Error = failure;
@@ -56,7 +61,7 @@ public sealed class SceneOperation : IWaitable
         }
 
         IsDone = true;
-        EngineLog.Guard(() => Completed?.Invoke(this));
+        EngineLog.GuardEach(Completed, listener => listener(this));
         _done.SetResult();
     }
 }

@@ -71,6 +71,8 @@ public static class Scenes
         }
     }
 
+    internal static string? AddressOf(string name) => Array.Find([Folder + name, name], Assets.Exists);
+
     internal static void CarryOutSwitches()
     {
         var pending = Stage.Pending;
@@ -98,8 +100,7 @@ public static class Scenes
 
     private static SceneOperation? Begin(string name, SceneMode mode, bool activate, Func<string, Task> prepare)
     {
-        var address = Assets.Exists(Folder + name) ? Folder + name : name;
-        if (!Assets.Exists(address))
+        if (AddressOf(name) is not { } address)
         {
             EngineLog.Error($"There is no scene \"{name}\".");
             return null;
@@ -132,11 +133,8 @@ public static class Scenes
             root.Placement.JoinQuietly(scene);
         }
 
-        Lifecycle.Start(roots);
-        foreach (var listener in Delegate.EnumerateInvocationList(Stage.Loaded))
-        {
-            EngineLog.Guard(() => listener(scene, mode));
-        }
+        Lifecycle.Refresh([.. roots]);
+        EngineLog.GuardEach(Stage.Loaded, listener => listener(scene, mode));
 
         return scene;
     }
@@ -148,18 +146,16 @@ public static class Scenes
             return scene;
         }
 
+        // First, so that what a destroy hook makes is not left running in a scene that is gone.
+        if (Stage.Active == scene)
+        {
+            Stage.Active = Stage.Open.Find(other => other != scene) ?? CreateEmpty("");
+        }
+
         DestroyRoots(scene);
         scene.IsLoaded = false;
         Stage.Open.Remove(scene);
-        if (Stage.Active == scene)
-        {
-            Stage.Active = Stage.Open.FirstOrDefault() ?? CreateEmpty("");
-        }
-
-        foreach (var listener in Delegate.EnumerateInvocationList(Stage.Unloaded))
-        {
-            EngineLog.Guard(() => listener(scene));
-        }
+        EngineLog.GuardEach(Stage.Unloaded, listener => listener(scene));
 
         return scene;
     }

@@ -12,7 +12,7 @@ public static class Things
         if (thing != null && !thing.IsMarked)
         {
             thing.Mark();
-            Session.State<Doomed>().Marked.Enqueue(thing);
+            DestroyAtFrameEnd(thing);
         }
     }
 
@@ -37,6 +37,8 @@ public static class Things
     /// <summary>As <see cref="Clone{T}(T, Placement?)"/>, at a place in the world.</summary>
     public static T Clone<T>(T template, Vector3 position, Quaternion rotation, Placement? parent = null) where T : Thing =>
         Cloner.Clone(template, parent, (position, rotation));
+
+    internal static void DestroyAtFrameEnd(Thing marked) => Session.State<Doomed>().Marked.Enqueue(marked);
 
     internal static void CarryOutDestroys()
     {

@@ -65,6 +65,24 @@ public static class EngineLog
         }
     }
 
+    /// <summary>Raises an event so that a listener which throws is logged, and the next one is still called.</summary>
+    public static void GuardEach(Action? listeners)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+        {
+            Guard(listener);
+        }
+    }
+
+    /// <inheritdoc cref="GuardEach(Action?)"/>
+    public static void GuardEach<T>(T? listeners, Action<T> call) where T : Delegate
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+        {
+            Guard(() => call(listener));
+        }
+    }
+
     private sealed class Listeners
     {
         private bool _raising;

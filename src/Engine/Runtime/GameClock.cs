@@ -17,11 +17,11 @@ public static class GameClock
     /// <summary>A longer frame counts as this long in game time, so that a hitch doesn't make the world jump.</summary>
     public const float LongestDelta = 1f / 3f;
 
-    /// <summary>How fast game time runs; 0 and up. Takes effect with the next frame.</summary>
+    /// <summary>How fast game time runs; 0 and up, and 0 for what is no finite number. Takes effect with the next frame.</summary>
     public static float Scale
     {
         get => Clock.Scale;
-        set => Clock.Scale = Math.Max(0f, value);
+        set => Clock.Scale = float.IsFinite(value) ? Math.Max(0f, value) : 0f;
     }
 
     public static float Delta => Clock.Delta;

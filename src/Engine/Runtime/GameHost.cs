@@ -87,10 +87,7 @@ public static class GameHost
             }
         }
 
-        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
-        {
-            EngineLog.Guard(() => call(listener));
-        }
+        EngineLog.GuardEach(listeners, call);
     }
 
     private sealed class State

@@ -73,10 +73,11 @@ public sealed class Routine : IWaitable
         }
     }
 
+    /// <summary>Whoever waits for this routine goes on at its next poll, so that one which is stopped along with it never does.</summary>
     internal void Stop()
     {
         var inner = _awaited as Routine;
-        End();
+        (IsDone, _awaited) = (true, null);
         inner?.Stop();
     }
 

@@ -11,7 +11,7 @@ internal sealed class RoutineScheduler
     public Routine Start(Component starter, IEnumerator steps)
     {
         var routine = new Routine(starter, steps);
-        if (starter.IsDestroyed || !starter.Owner.ActiveInTree)
+        if (starter.HasEnded || !starter.Owner.ActiveInTree)
         {
             EngineLog.Warning($"A routine of {starter.GetType().Name} was not started: \"{starter.Name}\" is inactive.");
             routine.Stop();
@@ -25,10 +25,12 @@ internal sealed class RoutineScheduler
 
     public void Stop(Predicate<Routine> which)
     {
-        // Outer routines began first; stopping them first keeps them from going on when their inner one ends.
-        foreach (var routine in _running.FindAll(which))
+        foreach (var routine in _running)
         {
-            routine.Stop();
+            if (which(routine))
+            {
+                routine.Stop();
+            }
         }
     }
 

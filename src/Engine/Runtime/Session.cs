@@ -41,14 +41,15 @@ public sealed class Session : IDisposable
 
     public SessionOptions Options { get; }
 
-    /// <summary>Starts a session; the calling thread becomes the main thread.</summary>
+    /// <summary>
+    /// Starts a session; the calling thread becomes the main thread. One that still runs is ended first, so that a test which
+    /// fails before it can end its own takes no other test with it.
+    /// </summary>
     public static Session Begin(SessionOptions options)
     {
-        if (_current is not null)
-        {
-            throw new InvalidOperationException("A session is already running in this process.");
-        }
-
+        var context = SynchronizationContext.Current;
+        _current?.Dispose();
+        SynchronizationContext.SetSynchronizationContext(context);
         _current = new Session(options);
         SynchronizationContext.SetSynchronizationContext(State<MainThread.Context>());
         FrameLoop.RegisterKernel();

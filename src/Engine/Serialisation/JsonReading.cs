@@ -86,7 +86,7 @@ internal static class JsonReading
         var shape = JsonShape.Of(current?.GetType() ?? type);
         var present = Match(json, shape);
         var record = current is not null && shape.Members.All(member => member.CanSet)
-            ? ShallowCopy(current)
+            ? AuthoredShape.Duplicate(current)
             : shape.Constructor?.Invoke(Array.ConvertAll(shape.Parameters, Argument))
                 ?? (type.IsValueType ? RuntimeHelpers.GetUninitializedObject(type) : throw Misfit(json, type, name, null));
         Fill(present, record);
@@ -140,7 +140,4 @@ internal static class JsonReading
 
     private static JsonException Misfit(JsonElement json, Type type, string name, Exception? cause) =>
         new($"\"{name}\" can't be read: this {json.ValueKind.ToString().ToLowerInvariant()} is no {type.Name}.", cause);
-
-    [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "MemberwiseClone")]
-    private static extern object ShallowCopy(object original);
 }

@@ -40,7 +40,8 @@ public sealed class TimelineRun
     internal TimelineRun(TimelineDirector director, TimelineAsset asset, double time)
     {
         (Director, Asset, Duration) = (director, asset, asset.Duration);
-        _stage = new Staging(director, asset, problem => EngineLog.Warning($"Timeline \"{asset.Name}\" on \"{director.Owner.Path}\": {problem}"));
+        var title = asset.Name is "" ? "The timeline" : $"Timeline \"{asset.Name}\"";
+        _stage = new Staging(director, asset, problem => EngineLog.Warning($"{title} on \"{director.Owner.Path}\": {problem}"));
         Root = new TimelineRoot(this);
         JumpTo(time);
     }

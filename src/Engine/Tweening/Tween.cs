@@ -144,7 +144,7 @@ public abstract class Tween : IWaitable
         if (IsAlive)
         {
             IsAlive = false;
-            Raise(_ended);
+            EngineLog.GuardEach(_ended);
         }
     }
 
@@ -195,7 +195,7 @@ public abstract class Tween : IWaitable
         if (!_hasBegun)
         {
             _hasBegun = true;
-            Raise(_started);
+            EngineLog.GuardEach(_started);
             if (!IsAlive)
             {
                 return;
@@ -218,15 +218,15 @@ public abstract class Tween : IWaitable
         }
 
         IsComplete = reachedEnd;
-        Raise(_updated);
+        EngineLog.GuardEach(_updated);
         for (var i = loopsBefore; i < CompletedLoops && IsAlive; i++)
         {
-            Raise(_looped);
+            EngineLog.GuardEach(_looped);
         }
 
         if (reachedEnd && !wasComplete && IsAlive)
         {
-            Raise(_completed);
+            EngineLog.GuardEach(_completed);
 
             // The callback may have restarted it.
             if (IsComplete && !_isKept && !IsInChain)
@@ -243,14 +243,6 @@ public abstract class Tween : IWaitable
 
     /// <summary>Writes the value at an eased share of the way.</summary>
     private protected abstract void Show(float progress, int loop);
-
-    private static void Raise(Action? callbacks)
-    {
-        foreach (var callback in Delegate.EnumerateInvocationList(callbacks))
-        {
-            EngineLog.Guard(callback);
-        }
-    }
 
     private bool KillIfOrphaned()
     {

@@ -97,6 +97,33 @@ internal class HookProbe : Component
 [RunOrder(-1)]
 internal sealed class EarlyProbe : HookProbe;
 
+/// <summary>Does in its hooks what careless game code does.</summary>
+internal sealed class MeddlingProbe : HookProbe
+{
+    public SceneObject? keeps;
+    public bool switchesOn;
+    public bool leavesSomethingBehind;
+
+    protected internal override void OnWake()
+    {
+        On |= switchesOn;
+        if (keeps != null)
+        {
+            Scenes.KeepAcrossScenes(keeps);
+        }
+
+        base.OnWake();
+    }
+
+    protected internal override void OnDestroyed()
+    {
+        if (leavesSomethingBehind)
+        {
+            _ = new SceneObject("Leftover");
+        }
+    }
+}
+
 internal sealed class NeedyProbe : Component
 {
     public required SceneObject friend;

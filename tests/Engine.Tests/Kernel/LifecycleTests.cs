@@ -15,6 +15,58 @@ public sealed class LifecycleTests : KernelTest
         Assert.Equal("C.first A.first B.first", TakeTrace());
     }
 
+    [Theory]
+    [InlineData("keeps='#'")]
+    [InlineData("keeps='#D'")]
+    [InlineData("on='false' switchesOn='true'")]
+    public void Moving_and_switching_while_a_scene_wakes_leaves_nobody_out_and_enables_nobody_early(string meddling)
+    {
+        Open($"""
+            <object name="A"><object name="B"><MeddlingProbe {meddling}/></object></object>
+            <object name="C"><object name="D"><HookProbe/></object></object>
+            """);
+
+        Assert.Equal("B.wake D.wake B.on D.on", TakeTrace());
+    }
+
+    [Fact]
+    public void A_child_taken_from_its_marked_parent_is_destroyed_all_the_same()
+    {
+        Open("""<object name="Parent"><object name="Child"><HookProbe/></object></object><object name="Other"/>""");
+        var (child, other) = (Find("Child"), Find("Other").Placement);
+
+        Things.Destroy(Find("Parent"));
+        child.Placement.SetParent(other);
+        Step();
+
+        Assert.True(child == null);
+        Assert.Empty(other.Children);
+    }
+
+    [Fact]
+    public void A_destroyed_object_never_enters_the_tree_again_and_as_a_parent_counts_as_none()
+    {
+        Open("""<object name="Gone"/><object name="List"/>""");
+        var (gone, list) = (Find("Gone"), Find("List").Placement);
+        Things.DestroyNow(gone);
+
+        gone.Placement.SetParent(list);
+        var orphan = new SceneObject("Orphan", gone.Placement);
+
+        Assert.Empty(list.Children);
+        Assert.Same(orphan, Finder.FindActive("Orphan"));
+    }
+
+    [Fact]
+    public void What_a_leaving_scene_makes_on_its_way_out_belongs_to_the_next()
+    {
+        Open("""<object name="Old"><MeddlingProbe leavesSomethingBehind="true"/></object>""");
+
+        Open("");
+
+        Assert.Same(Scenes.Active, Find("Leftover").Scene);
+    }
+
     [Fact]
     public void A_child_hidden_by_its_waking_parent_sleeps_until_shown_and_is_told_of_its_end_all_the_same()
     {
@@ -111,7 +163,7 @@ public sealed class LifecycleTests : KernelTest
         Step();
 
         Assert.Equal("test", Scenes.Active.Name);
-        Assert.Contains("scenes/torn.xml(1)", Assert.Single(Log), StringComparison.Ordinal);
+        Assert.StartsWith("Error: scenes/torn.xml(1)", Assert.Single(Log), StringComparison.Ordinal);
     }
 
     [Fact]

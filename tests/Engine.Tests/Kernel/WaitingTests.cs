@@ -16,6 +16,7 @@ public sealed class WaitingTests : KernelTest
         { "game second", 1f, 60 },
         { "game second", 2f, 30 },
         { "game second", 0f, -1 },
+        { "game second", float.NaN, -1 },
         { "real second", 0f, 60 },
         { "task", 0f, 30 },
         { "two frame ends", 1f, 2 },
@@ -60,6 +61,25 @@ public sealed class WaitingTests : KernelTest
         _host.StopRoutine(_host.StartRoutine(Outer()));
         Step(2);
         Assert.Equal("beside", TakeTrace());
+    }
+
+    [Theory]
+    [InlineData(true, "")]
+    [InlineData(false, "outer")]
+    public void A_routine_goes_on_after_the_one_it_waits_in_was_stopped_but_not_when_both_end_together(bool together, string trace)
+    {
+        var inner = _host.StartRoutine(Note("inner"));
+        IEnumerator Outer()
+        {
+            yield return inner;
+            Trace.Add("outer");
+        }
+
+        new SceneObject("Child", together ? _host.Placement : null).Add<RoutineHost>().StartRoutine(Outer());
+        _host.Owner.SetActive(false);
+        Step(2);
+
+        Assert.Equal(trace, TakeTrace());
     }
 
     [Fact]

@@ -80,11 +80,11 @@ public static class Core
             return;
         }
 
-        Raise(Held.WillInitialize);
+        EngineLog.GuardEach(Held.WillInitialize);
         Held.CoreInitializer.Initialize(succeeded =>
         {
-            Raise(succeeded && States is { } states ? states.StartUp : null);
-            Raise(succeeded ? Held.Succeeded : Held.Failed);
+            EngineLog.GuardEach(succeeded && States is { } states ? states.StartUp : null);
+            EngineLog.GuardEach(succeeded ? Held.Succeeded : Held.Failed);
             callback?.Invoke(succeeded);
         });
     }
@@ -177,23 +177,15 @@ public static class Core
 
     private static void BeginStop()
     {
-        Raise(Held.WillDeinitialize);
+        EngineLog.GuardEach(Held.WillDeinitialize);
         Held.IsDeinitializing = true;
     }
 
     private static void EndStop(Action? callback)
     {
         Held.IsDeinitializing = false;
-        Raise(Held.Deinitialized);
+        EngineLog.GuardEach(Held.Deinitialized);
         callback?.Invoke();
-    }
-
-    private static void Raise(Action? listeners)
-    {
-        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
-        {
-            EngineLog.Guard(listener);
-        }
     }
 
     private sealed class State
