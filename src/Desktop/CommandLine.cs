@@ -54,7 +54,9 @@ internal sealed record CommandLine
             };
         }
 
-        return line.Journey is null || File.Exists(line.Journey) ? line : throw new FormatException($"There is no journey \"{line.Journey}\".");
+        return line.Journey is null || File.Exists(line.Journey)
+            ? line
+            : throw new FormatException($"There is no journey \"{line.Journey}\".");
     }
 
     private static string MakeFolder(string path)

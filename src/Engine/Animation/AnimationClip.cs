@@ -46,7 +46,9 @@ public sealed class ClipTrack
 
         var (from, to) = (_values[next - 1], _values[next]);
         var t = (time - _times[next - 1]) / (_times[next] - _times[next - 1]);
-        return Kind == TrackKind.Rotation ? Quaternion.Lerp(from.AsQuaternion(), to.AsQuaternion(), t).AsVector4() : Vector4.Lerp(from, to, t);
+        return Kind == TrackKind.Rotation
+            ? Quaternion.Lerp(from.AsQuaternion(), to.AsQuaternion(), t).AsVector4()
+            : Vector4.Lerp(from, to, t);
     }
 }
 

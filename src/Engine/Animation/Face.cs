@@ -139,7 +139,8 @@ public sealed class Face : Component
 
         for (var i = 0; i < _vowels.Length; i++)
         {
-            _vowels[i] = Approach(_vowels[i], IsTalking && i == _syllable.Vowel ? _syllable.Openness : 0f, 1f - MathF.Exp(-MouthEase * delta));
+            _vowels[i] =
+                Approach(_vowels[i], IsTalking && i == _syllable.Vowel ? _syllable.Openness : 0f, 1f - MathF.Exp(-MouthEase * delta));
         }
     }
 

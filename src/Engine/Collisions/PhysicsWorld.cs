@@ -1,6 +1,9 @@
 namespace Engine.Collisions;
 
-/// <summary>Finds contacts after each fixed step, parts solid colliders and tells the handlers. A scene has dozens of colliders, so every pair is tried.</summary>
+/// <summary>
+/// Finds contacts after each fixed step, parts solid colliders and tells the handlers. A scene has dozens of colliders, so
+/// every pair is tried.
+/// </summary>
 internal sealed class PhysicsWorld
 {
     private List<(Collider A, Collider B)> _touching = [];
@@ -75,7 +78,9 @@ internal sealed class PhysicsWorld
 
         foreach (var pair in _touching)
         {
-            Tell(pair, _touchedBefore.Contains(pair) ? static (handler, other) => handler.OnStay(other) : static (handler, other) => handler.OnEnter(other));
+            Tell(pair, _touchedBefore.Contains(pair)
+                ? static (handler, other) => handler.OnStay(other)
+                : static (handler, other) => handler.OnEnter(other));
         }
     }
 

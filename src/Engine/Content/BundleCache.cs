@@ -89,7 +89,8 @@ internal sealed class BundleCache(CatalogueSource source)
             await (_tidying ??= BackgroundWork.Run(() => EngineLog.Guard(() => Files.Clear(incoming))));
 
             var arrival = Path.Combine(incoming, $"{Guid.NewGuid():N}.zip");
-            var result = await Http.SendAsync(source.RequestFor(bundle.FileName) with { ToFile = arrival, Progress = Note }, download.Stop.Token);
+            var request = source.RequestFor(bundle.FileName) with { ToFile = arrival, Progress = Note };
+            var result = await Http.SendAsync(request, download.Stop.Token);
             if (result.IsSuccess && !await BackgroundWork.Run(() => Install(bundle, arrival)))
             {
                 result = result with { Outcome = HttpOutcome.OtherError, Error = "It arrived damaged." };
@@ -107,7 +108,9 @@ internal sealed class BundleCache(CatalogueSource source)
 
         void Note(ByteProgress progress) => Volatile.Write(
             ref download.Received,
-            progress.Downloaded <= bundle.Size ? progress.Downloaded : throw new InvalidDataException("It is larger than the catalogue says."));
+            progress.Downloaded <= bundle.Size
+                ? progress.Downloaded
+                : throw new InvalidDataException("It is larger than the catalogue says."));
     }
 
     private bool Install(Bundle bundle, string arrival)

@@ -71,7 +71,9 @@ public sealed class Catalogue
             throw new InvalidDataException("The catalogue names a bundle that it doesn't have.");
         }
 
-        _byLabel = bundles.SelectMany(bundle => bundle.Labels, (bundle, label) => (bundle, label)).ToLookup(pair => pair.label, pair => pair.bundle);
+        _byLabel = bundles
+            .SelectMany(bundle => bundle.Labels, (bundle, label) => (bundle, label))
+            .ToLookup(pair => pair.label, pair => pair.bundle);
     }
 
     public static Catalogue Empty { get; } = new([], "none");
@@ -87,7 +89,8 @@ public sealed class Catalogue
             ? new Catalogue(bundles, HashOf(bytes))
             : throw new InvalidDataException("This is no catalogue that this version of the game can read.");
 
-    public static byte[] Write(IEnumerable<Bundle> bundles) => Encoding.UTF8.GetBytes(Json.Write(new Stored(Format, [.. bundles]), indented: true));
+    public static byte[] Write(IEnumerable<Bundle> bundles) =>
+        Encoding.UTF8.GetBytes(Json.Write(new Stored(Format, [.. bundles]), indented: true));
 
     public static string HashOf(byte[] bytes) => Convert.ToHexStringLower(SHA256.HashData(bytes));
 
@@ -101,7 +104,8 @@ public sealed class Catalogue
 
         return Assets.Exists(key)
             ? [new ContentLocation(key, null)]
-            : [.. _byLabel[key].SelectMany(bundle => bundle.Files.Where(file => LoadsAs(file.Value, type)).Select(file => At(file.Key, bundle)))];
+            : [.. _byLabel[key].SelectMany(bundle =>
+                bundle.Files.Where(file => LoadsAs(file.Value, type)).Select(file => At(file.Key, bundle)))];
 
         static ContentLocation At(string address, Bundle bundle) => new(address, bundle.IsPackaged ? null : bundle);
     }
@@ -113,7 +117,8 @@ public sealed class Catalogue
         var seen = needed.Select(bundle => bundle.Name).ToHashSet();
         for (var i = 0; i < needed.Count; i++)
         {
-            needed.AddRange(needed[i].Dependencies.Select(name => _byName[name]).Where(bundle => !bundle.IsPackaged && seen.Add(bundle.Name)));
+            needed.AddRange(
+                needed[i].Dependencies.Select(name => _byName[name]).Where(bundle => !bundle.IsPackaged && seen.Add(bundle.Name)));
         }
 
         return needed;
@@ -121,12 +126,14 @@ public sealed class Catalogue
 
     private static bool LoadsAs(string typeName, Type? wanted) =>
         wanted is null || TypeRegistry.Find(typeName, wanted) is not null
-        || (wanted == typeof(SceneObject) && TypeRegistry.Find(typeName, typeof(IObjectSource)) is { } source && source != typeof(Document));
+        || (wanted == typeof(SceneObject)
+            && TypeRegistry.Find(typeName, typeof(IObjectSource)) is { } source && source != typeof(Document));
 
     private static bool IsSound(Bundle? bundle) =>
         bundle is { Hash: { Length: 0 or 64 } hash, Size: >= 0, Labels: not null, Dependencies: not null, Files: not null }
         && Bundle.IsValidName(bundle.Name) && hash.All(char.IsAsciiHexDigitLower)
-        && bundle.Dependencies.All(Bundle.IsValidName) && bundle.Files.All(file => Files.IsPlainRelativePath(file.Key) && file.Value is not null);
+        && bundle.Dependencies.All(Bundle.IsValidName)
+        && bundle.Files.All(file => Files.IsPlainRelativePath(file.Key) && file.Value is not null);
 
     private sealed record Stored(int Format, Bundle[]? Bundles);
 }

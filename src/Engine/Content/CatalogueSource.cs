@@ -49,7 +49,9 @@ internal sealed class CatalogueSource
         var bytes = (await GetAsync(Catalogue.FileName, token)).Body;
         return Current = await BackgroundWork.Run(() =>
         {
-            var catalogue = Catalogue.HashOf(bytes) == hash ? Catalogue.Parse(bytes) : throw new InvalidDataException("The catalogue arrived damaged.");
+            var catalogue = Catalogue.HashOf(bytes) == hash
+                ? Catalogue.Parse(bytes)
+                : throw new InvalidDataException("The catalogue arrived damaged.");
             try
             {
                 Files.ReplaceFile(path, bytes);

@@ -8,7 +8,9 @@ public sealed class InvalidKeyException(string key) : Exception($"There is no co
     public string Key { get; } = key;
 }
 
-/// <summary>A bundle or the catalogue can't be fetched. When several fail at once, each is a member of an <see cref="AggregateException"/>.</summary>
+/// <summary>
+/// A bundle or the catalogue can't be fetched. When several fail at once, each is a member of an <see cref="AggregateException"/>.
+/// </summary>
 public sealed class ContentDownloadException(string what, HttpResult result)
     : Exception($"\"{what}\" can't be downloaded: {result.Error} (ResponseCode : {result.Status})", result.Cause)
 {

@@ -35,7 +35,8 @@ public abstract class ContentHandle : IWaitable
     public ByteProgress Progress => MeasureProgress?.Invoke() ?? default;
 
     /// <summary>0 to 1.</summary>
-    public float Percent => IsDone ? 1f : MeasureProgress is null ? 0f : DownloadShare * (Progress is { Total: > 0 } bytes ? bytes.Fraction : 1f);
+    public float Percent =>
+        IsDone ? 1f : MeasureProgress is null ? 0f : DownloadShare * (Progress is { Total: > 0 } bytes ? bytes.Fraction : 1f);
 
     /// <summary>Completes when the work is done and never throws: look at <see cref="Status"/>.</summary>
     public Task Done => _done.Task;

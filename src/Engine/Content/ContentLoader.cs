@@ -22,7 +22,8 @@ internal sealed class ContentLoader
         return missing.Sum(bundle => bundle.Size);
     }
 
-    public async Task<string> PrepareOneAsync(ContentHandle handle, string key, Type type) => (await PrepareAsync(handle, key, type, most: 1))[0];
+    public async Task<string> PrepareOneAsync(ContentHandle handle, string key, Type type) =>
+        (await PrepareAsync(handle, key, type, most: 1))[0];
 
     /// <summary>Downloads, mounts and decodes, and gives the addresses, which then load at little cost.</summary>
     public async Task<List<string>> PrepareAsync(ContentHandle handle, string key, Type type, int most)

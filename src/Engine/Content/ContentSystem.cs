@@ -49,7 +49,8 @@ public static class ContentSystem
         new(async handle => [.. (await Loader.PrepareAsync(handle, label, typeof(T), most: int.MaxValue)).Select(Assets.Require<T>)]);
 
     /// <summary>Clones a template, which keeps its local placement. When the parent has gone by then, the copy never wakes.</summary>
-    public static ContentHandle<SceneObject> Spawn(string key, Placement? parent = null) => new(handle => Loader.SpawnAsync(handle, key, parent));
+    public static ContentHandle<SceneObject> Spawn(string key, Placement? parent = null) =>
+        new(handle => Loader.SpawnAsync(handle, key, parent));
 
     /// <inheritdoc cref="Spawn(string, Placement?)"/>
     public static ContentHandle<SceneObject> Spawn(ContentRef reference, Placement? parent = null) => Spawn(reference.Address, parent);
@@ -62,13 +63,16 @@ public static class ContentSystem
         return handle is not null;
     }
 
-    /// <summary>Not activated, it waits for <see cref="LoadedScene.ActivateAsync"/>. The handle is released when the scene unloads.</summary>
-    public static ContentHandle<LoadedScene> LoadScene(string key, bool activate = true, SceneMode mode = SceneMode.Replace) => new(async handle =>
-    {
-        var scene = new LoadedScene(await Loader.PrepareOneAsync(handle, key, typeof(Scene)), mode, handle);
-        await (activate ? scene.ActivateAsync() : Task.CompletedTask);
-        return scene;
-    });
+    /// <summary>
+    /// Not activated, it waits for <see cref="LoadedScene.ActivateAsync"/>. The handle is released when the scene unloads.
+    /// </summary>
+    public static ContentHandle<LoadedScene> LoadScene(string key, bool activate = true, SceneMode mode = SceneMode.Replace) =>
+        new(async handle =>
+        {
+            var scene = new LoadedScene(await Loader.PrepareOneAsync(handle, key, typeof(Scene)), mode, handle);
+            await (activate ? scene.ActivateAsync() : Task.CompletedTask);
+            return scene;
+        });
 
     /// <summary>Deletes the cached versions of a bundle but this one, and any that is loaded.</summary>
     public static void ClearOtherVersions(Bundle bundle)

@@ -2,7 +2,8 @@ namespace Engine.Conversations;
 
 /// <summary>
 /// Draws a button for each answer. Child 0 of the container is the template, which has a <see cref="ChoiceButton"/>; answer i,
-/// counted from 1, is child i. Every menu gets new buttons, so nothing done to them outlasts it. Its object is active only while it is open.
+/// counted from 1, is child i. Every menu gets new buttons, so nothing done to them outlasts it. Its object is active only
+/// while it is open.
 /// </summary>
 public class ChoiceMenu : Component
 {

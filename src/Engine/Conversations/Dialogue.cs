@@ -73,8 +73,8 @@ public static class Dialogue
     public static void Choose(Response response) => Runner.Choose(response);
 
     /// <summary>
-    /// Lets any object receive the notices, as the components beside the host and the dialogue UI do. They go by method name, with or without
-    /// the argument: <c>OnConversationStart</c> and <c>OnConversationEnd</c> (the actor's <see cref="Placement"/> or none),
+    /// Lets any object receive the notices, as the components beside the host and the dialogue UI do. They go by method name, with or
+    /// without the argument: <c>OnConversationStart</c> and <c>OnConversationEnd</c> (the actor's <see cref="Placement"/> or none),
     /// <c>OnConversationLine</c> (<see cref="DialogueLine"/>), <c>OnConversationResponseMenu</c> (an array of <see cref="Response"/>).
     /// </summary>
     public static void AddScreen(object screen) => Runner.Notices.Add(screen);

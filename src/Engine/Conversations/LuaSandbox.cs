@@ -11,7 +11,9 @@ internal sealed class LuaSandbox
     private const int LongestText = 1000;
     private const int MostVariables = 4096;
 
-    /// <summary>The interpreter never drops compiled code and lists all of it at each new script, so it is replaced after so many.</summary>
+    /// <summary>
+    /// The interpreter never drops compiled code and lists all of it at each new script, so it is replaced after so many.
+    /// </summary>
     private const int MostScripts = 48;
 
     private readonly DialogueVariables _variables;
@@ -30,7 +32,8 @@ internal sealed class LuaSandbox
         (_variables, _functions) = (variables, functions);
         _globals = Proxy(ReadGlobal);
         _variableTable = DynValue.NewTable(Proxy(name => LuaFunction.ToLua(_variables.Get(name))));
-        _variableTable.Table.MetaTable.Set("__newindex", DynValue.NewCallback((_, arguments) => WriteVariable(NameIn(arguments), arguments[2])));
+        _variableTable.Table.MetaTable.Set(
+            "__newindex", DynValue.NewCallback((_, arguments) => WriteVariable(NameIn(arguments), arguments[2])));
         _interpreter.AttachDebugger(_budget);
 
         // Has the parser and the machine compiled to native code here rather than at the first line of a day.
@@ -89,7 +92,9 @@ internal sealed class LuaSandbox
         EngineLog.Error($"[Dialogue] Lua error: {error} in: {code[..Math.Min(code.Length, 200)]}");
 
     private static string NameIn(CallbackArguments arguments) =>
-        arguments[1].CastToString() is { Length: <= LongestText } name ? name : throw new ScriptRuntimeException("a name must be a short text");
+        arguments[1].CastToString() is { Length: <= LongestText } name
+            ? name
+            : throw new ScriptRuntimeException("a name must be a short text");
 
     private Table Proxy(Func<string, DynValue> read)
     {

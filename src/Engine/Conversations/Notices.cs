@@ -21,7 +21,7 @@ internal sealed class Notices
         foreach (var receiver in receivers.Distinct().Where(receiver => receiver.Alive() is not null))
         {
             var type = receiver.GetType();
-            if ((NamedCall.Find(type, name, argumentType, nonPublic: true) ?? NamedCall.Find(type, name, null, nonPublic: true)) is { } method)
+            if (NamedCall.FindTakingOrNot(type, name, argumentType, nonPublic: true) is { } method)
             {
                 EngineLog.Guard(() => NamedCall.Run(method, receiver, argument));
             }

@@ -26,7 +26,8 @@ public sealed class AuthoredShape
 
         Required = [.. Members.Where(member => member.IsRequired && member.CanRead)];
         Items = Members.FirstOrDefault(member => member.TakesItems);
-        IsRecord = CanCreate && Members.Count > 0 && type.Namespace?.Split('.')[0] is not ("System" or "SkiaSharp") && type.Namespace != typeof(Colour).Namespace;
+        IsRecord = CanCreate && Members.Count > 0 && type.Namespace?.Split('.')[0] is not ("System" or "SkiaSharp")
+            && type.Namespace != typeof(Colour).Namespace;
     }
 
     public IReadOnlyList<AuthoredMember> Members { get; }

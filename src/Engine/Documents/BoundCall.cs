@@ -50,12 +50,13 @@ public sealed record BoundCall(ThingRef Target, string Method, ArgumentMode Mode
     /// <summary>The method that this call would run on a target of the type.</summary>
     public MethodInfo? MethodOn(Type type, Type? eventType = null) => Mode switch
     {
-        ArgumentMode.EventOwn when eventType is not null => NamedCall.Find(type, Method, eventType) ?? NamedCall.Find(type, Method, null),
-        ArgumentMode.EventOwn or ArgumentMode.None => NamedCall.Find(type, Method, null),
+        ArgumentMode.EventOwn => NamedCall.FindTakingOrNot(type, Method, eventType),
+        ArgumentMode.None => NamedCall.Find(type, Method, null),
         _ => NamedCall.Find(type, Method, Value?.GetType() ?? (Mode == ArgumentMode.Text ? typeof(string) : typeof(Thing))),
     };
 
-    internal BoundCall Remap(Func<Thing, Thing> remap) => this with { Target = Target.Remap(remap), Value = Value is Thing thing ? remap(thing) : Value };
+    internal BoundCall Remap(Func<Thing, Thing> remap) =>
+        this with { Target = Target.Remap(remap), Value = Value is Thing thing ? remap(thing) : Value };
 }
 
 /// <summary>The target of a bound call: a thing itself, or a type and name that are looked up when the call runs.</summary>

@@ -24,7 +24,8 @@ public sealed record DocumentProblem(string File, int Line, string Sentence)
 }
 
 /// <summary>What building a document gave, without anything woken, and which addresses it loaded for that.</summary>
-public sealed record DocumentCheck(IReadOnlyList<DocumentProblem> Problems, IReadOnlyList<SceneObject> Roots, DataAsset? Asset, IReadOnlySet<string> Used)
+public sealed record DocumentCheck(
+    IReadOnlyList<DocumentProblem> Problems, IReadOnlyList<SceneObject> Roots, DataAsset? Asset, IReadOnlySet<string> Used)
 {
     /// <summary>Where each object, component and record was written, for checks that find more problems.</summary>
     public required IReadOnlyDictionary<object, (string File, int Line)> Places { get; init; }
@@ -41,7 +42,9 @@ public sealed class Document : Asset, IObjectSource
 
     public XElement Root { get; }
 
-    /// <summary>The files that it names and that can be found now. A reference written "@address" is loaded later, so it is not among them.</summary>
+    /// <summary>
+    /// The files that it names and that can be found now. A reference written "@address" is loaded later, so it is not among them.
+    /// </summary>
     public IEnumerable<string> Dependencies => Root.DescendantsAndSelf()
         .SelectMany(element => element.Attributes().Select(attribute => attribute.Value).Append(element.HasElements ? "" : element.Value))
         .Where(value => value.Contains('/'))
@@ -60,7 +63,8 @@ public sealed class Document : Asset, IObjectSource
             var root = XElement.Load(text, LoadOptions.SetLineInfo);
             return Enum.TryParse<DocumentKind>(root.Name.LocalName, ignoreCase: true, out var kind)
                 ? new Document(file, root, kind)
-                : throw new AssetException($"{file}(1): A document begins with <scene>, <template>, <fragment> or <asset>, not <{root.Name}>.");
+                : throw new AssetException(
+                    $"{file}(1): A document begins with <scene>, <template>, <fragment> or <asset>, not <{root.Name}>.");
         }
         catch (XmlException failure)
         {

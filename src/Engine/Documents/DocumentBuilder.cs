@@ -54,7 +54,9 @@ internal sealed class DocumentBuilder
     }
 
     private static Dictionary<string, string> ParametersOf(Document document) =>
-        document.Kind == DocumentKind.Asset ? [] : document.Root.Attributes().ToDictionary(attribute => attribute.Name.LocalName, attribute => attribute.Value);
+        document.Kind == DocumentKind.Asset
+            ? []
+            : document.Root.Attributes().ToDictionary(attribute => attribute.Name.LocalName, attribute => attribute.Value);
 
     private static XElement RootOf(Document template) => template.Root.Elements().ToArray() is [{ Name.LocalName: "object" } root]
         ? root
@@ -87,7 +89,8 @@ internal sealed class DocumentBuilder
     private DataAsset BuildAsset(Document document, DocumentScope scope)
     {
         var typeName = scope.Attribute(document.Root, "type") ?? throw new FormatException("An <asset> needs a type.");
-        var type = TypeRegistry.Find(typeName, typeof(DataAsset)) ?? throw new FormatException($"There is no data asset type \"{typeName}\".");
+        var type = TypeRegistry.Find(typeName, typeof(DataAsset))
+            ?? throw new FormatException($"There is no data asset type \"{typeName}\".");
         var asset = (DataAsset)AuthoredShape.Of(type).Create();
         (asset.Name, asset.Address, asset.Origin) = (document.Name, document.Address, document);
 
@@ -194,7 +197,8 @@ internal sealed class DocumentBuilder
                         throw new FormatException($"<{name}> must stand inside an <object>.");
                     case "part":
                         var path = scope.Attribute(element, "name") ?? "";
-                        var part = item.Placement.FindBelow(path).Alive() ?? throw new FormatException($"\"{item.Name}\" has no part \"{path}\".");
+                        var part = item.Placement.FindBelow(path).Alive()
+                            ?? throw new FormatException($"\"{item.Name}\" has no part \"{path}\".");
                         Change(part.Owner, element, scope, reportOthers: true);
                         break;
                     default:
@@ -215,7 +219,8 @@ internal sealed class DocumentBuilder
             throw new FormatException($"There is no component \"{name}\".");
         }
 
-        var component = item.Components.FirstOrDefault(other => other.GetType() == type && !written.Contains(other)).Alive() ?? item.Add(type);
+        var component = item.Components.FirstOrDefault(other => other.GetType() == type && !written.Contains(other)).Alive()
+            ?? item.Add(type);
         written.Add(component);
         _unfilled.Add((component, element, scope));
     }

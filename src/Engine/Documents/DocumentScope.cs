@@ -8,7 +8,8 @@ internal sealed record DocumentScope(Document Document, IReadOnlyDictionary<stri
 {
     /// <summary>The text with each "{parameter}" replaced; other braces stay.</summary>
     public string Expand(string text) => text.Contains('{')
-        ? Parameters.Aggregate(text, static (result, parameter) => result.Replace($"{{{parameter.Key}}}", parameter.Value, StringComparison.Ordinal))
+        ? Parameters.Aggregate(text, static (result, parameter) =>
+            result.Replace($"{{{parameter.Key}}}", parameter.Value, StringComparison.Ordinal))
         : text;
 
     public string? Attribute(XElement element, string name) => element.Attribute(name) is { } attribute ? Expand(attribute.Value) : null;

@@ -76,7 +76,9 @@ internal sealed class FieldReader(BuildRecord record, DocumentScope scope, Objec
     }
 
     private static Type? ItemTypeOf(Type type) =>
-        type.IsArray ? type.GetElementType() : type.IsGenericType && type.IsAssignableTo(typeof(IEnumerable)) ? type.GenericTypeArguments[^1] : null;
+        type.IsArray
+            ? type.GetElementType()
+            : type.IsGenericType && type.IsAssignableTo(typeof(IEnumerable)) ? type.GenericTypeArguments[^1] : null;
 
     private static object ToCollection(Type type, Type itemType, List<object?> items)
     {
@@ -114,7 +116,8 @@ internal sealed class FieldReader(BuildRecord record, DocumentScope scope, Objec
             return FromText(type, scope.Expand(element.Value));
         }
 
-        if (ValueText.CanParse(type) && (type == typeof(string) || written is [{ Name.LocalName: "value" }] || !AuthoredShape.Of(type).IsRecord))
+        if (ValueText.CanParse(type)
+            && (type == typeof(string) || written is [{ Name.LocalName: "value" }] || !AuthoredShape.Of(type).IsRecord))
         {
             return FromText(type, scope.Attribute(element, "value") ?? "");
         }
@@ -184,8 +187,12 @@ internal sealed class FieldReader(BuildRecord record, DocumentScope scope, Objec
 
         var (path, typeName) = text[1..].Split(':') is [var before, var after] ? (before, after) : (text[1..], null);
         var item = names.Find(path, owner);
-        var wanted = typeName is null ? type : TypeRegistry.Find(typeName, type) ?? throw new FormatException($"There is no {type.Name} called \"{typeName}\".");
-        return wanted.IsInstanceOfType(item) ? item : item.Get(wanted).Alive() ?? throw new FormatException($"\"{item.Path}\" has no {wanted.Name}.");
+        var wanted = typeName is null
+            ? type
+            : TypeRegistry.Find(typeName, type) ?? throw new FormatException($"There is no {type.Name} called \"{typeName}\".");
+        return wanted.IsInstanceOfType(item)
+            ? item
+            : item.Get(wanted).Alive() ?? throw new FormatException($"\"{item.Path}\" has no {wanted.Name}.");
     }
 
     private void Bind(object target, XElement element)
@@ -209,8 +216,8 @@ internal sealed class FieldReader(BuildRecord record, DocumentScope scope, Objec
 
     private BoundCall ReadCall(XElement element, Type? eventType)
     {
-        if (element.Attributes().Select(attribute => attribute.Name.LocalName).Except(["event", "target", "method", .. Arguments.Select(kind => kind.Attribute)])
-            .FirstOrDefault() is { } unknown)
+        string[] known = ["event", "target", "method", .. Arguments.Select(kind => kind.Attribute)];
+        if (element.Attributes().Select(attribute => attribute.Name.LocalName).Except(known).FirstOrDefault() is { } unknown)
         {
             throw new FormatException($"A call has no attribute \"{unknown}\"; its argument is one of object, int, float, text or flag.");
         }
@@ -226,10 +233,12 @@ internal sealed class FieldReader(BuildRecord record, DocumentScope scope, Objec
         }
 
         var target = scope.Attribute(element, "target") ?? "#";
-        FormatException NoSuchMethod() => new($"\"{target}\" has no public method {method} that takes {(call.Value is null ? "no argument" : "this argument")}.");
+        FormatException NoSuchMethod() =>
+            new($"\"{target}\" has no public method {method} that takes {(call.Value is null ? "no argument" : "this argument")}.");
         if (target.StartsWith(LateTarget, StringComparison.Ordinal))
         {
-            if (target[LateTarget.Length..].Split(':') is not [var name, var typeName] || TypeRegistry.Find(typeName, typeof(Thing)) is not { } type)
+            if (target[LateTarget.Length..].Split(':') is not [var name, var typeName]
+                || TypeRegistry.Find(typeName, typeof(Thing)) is not { } type)
             {
                 throw new FormatException($"\"{target}\" must read {LateTarget}Name:Type, with a type that exists.");
             }
@@ -240,7 +249,8 @@ internal sealed class FieldReader(BuildRecord record, DocumentScope scope, Objec
         // A bare object stands for whichever of itself and its components has the method.
         var named = Reference(target.StartsWith('#') ? typeof(Thing) : typeof(DataAsset), target);
         Thing?[] candidates = named is SceneObject item ? [item, .. item.Components] : [named];
-        var receiver = candidates.FirstOrDefault(candidate => candidate != null && call.MethodOn(candidate.GetType(), eventType) is not null);
+        var receiver =
+            candidates.FirstOrDefault(candidate => candidate != null && call.MethodOn(candidate.GetType(), eventType) is not null);
         return receiver == null ? throw NoSuchMethod() : call with { Target = ThingRef.To(receiver) };
     }
 }

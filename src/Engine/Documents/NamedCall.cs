@@ -6,7 +6,9 @@ namespace Engine.Documents;
 /// <summary>Calls methods that data names: bound calls, clip events, timeline signals, notices, plug-in listeners.</summary>
 public static class NamedCall
 {
-    /// <summary>An instance method, inherited ones included, without parameters or with one that takes <paramref name="argument"/>.</summary>
+    /// <summary>
+    /// An instance method, inherited ones included, without parameters or with one that takes <paramref name="argument"/>.
+    /// </summary>
     public static MethodInfo? Find(Type type, string name, Type? argument, bool nonPublic = false)
     {
         var flags = BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly | (nonPublic ? BindingFlags.NonPublic : 0);
@@ -36,10 +38,14 @@ public static class NamedCall
         return converting;
     }
 
+    /// <summary>As <see cref="Find"/>, but where no method takes the argument, one without parameters serves.</summary>
+    public static MethodInfo? FindTakingOrNot(Type type, string name, Type? argument, bool nonPublic = false) =>
+        Find(type, name, argument, nonPublic) ?? Find(type, name, null, nonPublic);
+
     /// <summary>Calls the method if the target has it. Given an argument, a method without parameters serves as well.</summary>
     public static bool TryInvoke(object target, string name, object? argument = null, bool nonPublic = false)
     {
-        var method = Find(target.GetType(), name, argument?.GetType(), nonPublic) ?? Find(target.GetType(), name, null, nonPublic);
+        var method = FindTakingOrNot(target.GetType(), name, argument?.GetType(), nonPublic);
         if (method is not null)
         {
             Run(method, target, argument);

@@ -20,7 +20,8 @@ internal sealed class ObjectNames(IReadOnlyList<SceneObject> roots)
         var names = path.Split('/');
         if (Array.TrueForAll(names, name => name is ".."))
         {
-            return names.Aggregate(from, (item, _) => item.Placement.Parent.Alive()?.Owner ?? throw new FormatException($"\"{path}\" leads above the root."));
+            return names.Aggregate(from, (item, _) =>
+                item.Placement.Parent.Alive()?.Owner ?? throw new FormatException($"\"{path}\" leads above the root."));
         }
 
         var nearest = _byName[names[^1]]

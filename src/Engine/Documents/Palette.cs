@@ -8,7 +8,9 @@ public sealed class Palette : DataAsset
     [Items]
     public Dictionary<string, Colour> Colours { get; set; } = [];
 
-    /// <summary>Reads "#RRGGBB(AA)", "white", "black", "clear" or a palette name; "/78" behind any of them sets the opacity in percent.</summary>
+    /// <summary>
+    /// Reads "#RRGGBB(AA)", "white", "black", "clear" or a palette name; "/78" behind any of them sets the opacity in percent.
+    /// </summary>
     public static Colour Parse(string text)
     {
         if (text.Split('/') is [var name, var percent])

@@ -13,8 +13,11 @@ public static class ValueText
     private static readonly ConcurrentDictionary<Type, Func<string, object?>?> Parsers = new()
     {
         [typeof(string)] = text => text,
-        [typeof(bool)] = text => bool.TryParse(text, out var flag) ? flag : throw new FormatException($"\"{text}\" is neither true nor false."),
-        [typeof(int)] = text => int.TryParse(text, CultureInfo.InvariantCulture, out var n) ? n : throw new FormatException($"\"{text}\" is not a whole number."),
+        [typeof(bool)] = text =>
+            bool.TryParse(text, out var flag) ? flag : throw new FormatException($"\"{text}\" is neither true nor false."),
+        [typeof(int)] = text => int.TryParse(text, CultureInfo.InvariantCulture, out var n)
+            ? n
+            : throw new FormatException($"\"{text}\" is not a whole number."),
         [typeof(float)] = text => Number(text),
         [typeof(Vector2)] = text => new Vector2(Numbers(text, 2)),
         [typeof(Vector3)] = text => new Vector3(Numbers(text, 3)),
@@ -37,7 +40,8 @@ public static class ValueText
             ? number
             : throw new FormatException($"\"{text}\" is not a number.");
 
-    public static float[] Numbers(string text) => Array.ConvertAll(text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries), Number);
+    public static float[] Numbers(string text) =>
+        Array.ConvertAll(text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries), Number);
 
     /// <summary>The items of a list written in one attribute, with commas between them.</summary>
     public static string[] Items(string text) => text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
@@ -66,13 +70,15 @@ public static class ValueText
         }
 
         const BindingFlags Static = BindingFlags.Public | BindingFlags.Static;
-        var method = type.GetMethod("Parse", Static, [typeof(string), typeof(IFormatProvider)]) ?? type.GetMethod("Parse", Static, [typeof(string)]);
+        var method = type.GetMethod("Parse", Static, [typeof(string), typeof(IFormatProvider)])
+            ?? type.GetMethod("Parse", Static, [typeof(string)]);
         if (method?.ReturnType != type)
         {
             return null;
         }
 
         var takesCulture = method.GetParameters().Length == 2;
-        return text => method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, takesCulture ? [text, CultureInfo.InvariantCulture] : [text], null);
+        return text =>
+            method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, takesCulture ? [text, CultureInfo.InvariantCulture] : [text], null);
     }
 }

@@ -50,7 +50,8 @@ public static class AppInfo
     /// <summary>None without a profile folder.</summary>
     public static string? LogPath => Session.Find<LogFile>()?.Path;
 
-    public static bool IsDebugBuild => typeof(AppInfo).Assembly.GetCustomAttribute<AssemblyConfigurationAttribute>()?.Configuration == "Debug";
+    public static bool IsDebugBuild =>
+        typeof(AppInfo).Assembly.GetCustomAttribute<AssemblyConfigurationAttribute>()?.Configuration == "Debug";
 
     private static GameSetup Setup => Session.State<GameSetup>();
 }

@@ -20,7 +20,8 @@ internal static unsafe class DrawCounter
         "glDrawArrays" => Keep(ref _arrays3, driver, (delegate* unmanaged<nint, nint, nint, void>)&Arrays),
         "glDrawElements" => Keep(ref _elements4, driver, (delegate* unmanaged<nint, nint, nint, nint, void>)&Elements),
         "glDrawArraysInstanced" => Keep(ref _arraysInstanced4, driver, (delegate* unmanaged<nint, nint, nint, nint, void>)&ArraysInstanced),
-        "glMultiDrawArraysIndirect" => Keep(ref _arraysIndirect4, driver, (delegate* unmanaged<nint, nint, nint, nint, void>)&ArraysIndirect),
+        "glMultiDrawArraysIndirect" =>
+            Keep(ref _arraysIndirect4, driver, (delegate* unmanaged<nint, nint, nint, nint, void>)&ArraysIndirect),
         "glDrawElementsInstanced" =>
             Keep(ref _elementsInstanced5, driver, (delegate* unmanaged<nint, nint, nint, nint, nint, void>)&ElementsInstanced),
         "glDrawElementsBaseVertex" => Keep(ref _baseVertex5, driver, (delegate* unmanaged<nint, nint, nint, nint, nint, void>)&BaseVertex),
@@ -30,7 +31,10 @@ internal static unsafe class DrawCounter
             Keep(ref _elementsIndirect5, driver, (delegate* unmanaged<nint, nint, nint, nint, nint, void>)&ElementsIndirect),
         "glDrawRangeElements" => Keep(ref _range6, driver, (delegate* unmanaged<nint, nint, nint, nint, nint, nint, void>)&Range),
         "glDrawElementsInstancedBaseVertexBaseInstance" =>
-            Keep(ref _elementsBaseInstance7, driver, (delegate* unmanaged<nint, nint, nint, nint, nint, nint, nint, void>)&ElementsBaseInstance),
+            Keep(
+                ref _elementsBaseInstance7,
+                driver,
+                (delegate* unmanaged<nint, nint, nint, nint, nint, nint, nint, void>)&ElementsBaseInstance),
         _ => driver,
     };
 

@@ -2,7 +2,9 @@ using System.Diagnostics;
 
 namespace Engine.Hosting;
 
-/// <summary>Decides when the next frame begins and how long it counts: by the machine's clock and the frame cap, or in even steps.</summary>
+/// <summary>
+/// Decides when the next frame begins and how long it counts: by the machine's clock and the frame cap, or in even steps.
+/// </summary>
 internal sealed class FramePacer(bool realTime)
 {
     public const double Step = 1.0 / 60.0;

@@ -27,7 +27,8 @@ internal sealed class FrameSurface : IDisposable
         }
 
         skia.ResetContext();
-        _target = new GRBackendRenderTarget(width, height, 0, StencilBits, new GRGlFramebufferInfo(Framebuffer, (uint)InternalFormat.Rgba8));
+        _target =
+            new GRBackendRenderTarget(width, height, 0, StencilBits, new GRGlFramebufferInfo(Framebuffer, (uint)InternalFormat.Rgba8));
         Surface = SKSurface.Create(skia, _target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
             ?? throw DisplayException.NoOpenGl("2D drawing can't use its framebuffer");
     }

@@ -3,7 +3,9 @@ using Engine.Sound;
 
 namespace Engine.Hosting;
 
-/// <summary>One run of the game, for a player or a test: starts the session and the window, turns the frames, and ends in good order.</summary>
+/// <summary>
+/// One run of the game, for a player or a test: starts the session and the window, turns the frames, and ends in good order.
+/// </summary>
 public sealed class GameLoop : IDisposable
 {
     /// <summary>How long frames go on after a pause or a quit while an adapter owes an answer, in seconds.</summary>

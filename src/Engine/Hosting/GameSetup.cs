@@ -14,7 +14,9 @@ public enum DisplayMode
     Window,
 }
 
-/// <summary>Everything that one run is started with. The defaults are a test's: nothing on disk, no window, a clock moved by hand.</summary>
+/// <summary>
+/// Everything that one run is started with. The defaults are a test's: nothing on disk, no window, a clock moved by hand.
+/// </summary>
 public sealed record GameSetup
 {
     public ProductInfo Product { get; init; } = new("Test", "Test", "com.example.test", "1.0.0");
@@ -55,12 +57,16 @@ public sealed record GameSetup
     /// <summary>Gets every log line from the first on, on the writer's thread.</summary>
     public Action<string, string, LogKind>? LogSink { get; init; }
 
-    /// <summary>How the lines begin that the game logs as errors or warnings in its normal course. They fail no test and stay off the terminal.</summary>
+    /// <summary>
+    /// How the lines begin that the game logs as errors or warnings in its normal course. They fail no test and stay off the terminal.
+    /// </summary>
     public IReadOnlyList<string> RoutineErrors { get; init; } = [];
 
     public bool IsRoutine(string line) => RoutineErrors.Any(start => line.StartsWith(start, StringComparison.Ordinal));
 
-    /// <summary>Runs in the new session before the start stages: the place to provide services, mount assets and write preferences.</summary>
+    /// <summary>
+    /// Runs in the new session before the start stages: the place to provide services, mount assets and write preferences.
+    /// </summary>
     public Action? Prepare { get; init; }
 
     /// <summary>This setup with one more step behind those of <see cref="Prepare"/>.</summary>

@@ -29,7 +29,8 @@ public sealed class GraphicsDevice
         Gl = GL.GetApi(name => DrawCounter.Wrap(name, findFunction(name)));
 
         // A GLX context answers every name with an address, and Skia would call those of EGL.
-        _skiaFunctions = GRGlInterface.CreateOpenGl(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : DrawCounter.Wrap(name, findFunction(name)))
+        _skiaFunctions = GRGlInterface.CreateOpenGl(name =>
+            name.StartsWith("egl", StringComparison.Ordinal) ? 0 : DrawCounter.Wrap(name, findFunction(name)))
             ?? throw DisplayException.NoOpenGl("the driver lacks functions that 2D drawing needs");
         Skia = GRContext.CreateGl(_skiaFunctions) ?? throw DisplayException.NoOpenGl("2D drawing could not be started on it");
         Renderer = Gl.GetStringS(StringName.Renderer);
@@ -46,7 +47,9 @@ public sealed class GraphicsDevice
 
     public GRContext Skia { get; }
 
-    /// <summary>The picture: RGBA8 holding sRGB values, with 24 bits of depth and 8 of stencil. Replaced when the screen's size changes.</summary>
+    /// <summary>
+    /// The picture: RGBA8 holding sRGB values, with 24 bits of depth and 8 of stencil. Replaced when the screen's size changes.
+    /// </summary>
     public uint Framebuffer => _frame.Framebuffer;
 
     /// <summary>The same picture for Skia, in pixels from the top left. Ask for it in every frame.</summary>
@@ -73,7 +76,9 @@ public sealed class GraphicsDevice
 
     public GpuGarbage Garbage { get; } = new();
 
-    /// <summary>Sends off what Skia has recorded and hands over plain GL state, with the picture bound and the viewport on all of it.</summary>
+    /// <summary>
+    /// Sends off what Skia has recorded and hands over plain GL state, with the picture bound and the viewport on all of it.
+    /// </summary>
     public void BeginGl()
     {
         Skia.Flush();

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Engine.Hosting;
 
-/// <summary>Every log line of this run in the profile's logs folder, beside those of the run before. Each line is on disk at once.</summary>
+/// <summary>
+/// Every log line of this run in the profile's logs folder, beside those of the run before. Each line is on disk at once.
+/// </summary>
 internal sealed class LogFile : IDisposable
 {
     private const long LargestSize = 16 << 20;
@@ -29,7 +31,8 @@ internal sealed class LogFile : IDisposable
             StartAfresh();
         }
 
-        _writer?.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{DateTime.Now:HH:mm:ss.fff} {kind,-9} {(stack.Length > 0 ? $"{text}\n{stack}" : text)}"));
+        var whole = stack.Length > 0 ? $"{text}\n{stack}" : text;
+        _writer?.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{DateTime.Now:HH:mm:ss.fff} {kind,-9} {whole}"));
     });
 
     public void Dispose() => Attempt(() =>
@@ -46,7 +49,8 @@ internal sealed class LogFile : IDisposable
             File.Move(Path, System.IO.Path.ChangeExtension(Path, ".previous.log"), overwrite: true);
         }
 
-        _writer = new StreamWriter(new FileStream(Path, FileMode.Create, FileAccess.Write, FileShare.ReadWrite, bufferSize: 0)) { AutoFlush = true };
+        var file = new FileStream(Path, FileMode.Create, FileAccess.Write, FileShare.ReadWrite, bufferSize: 0);
+        _writer = new StreamWriter(file) { AutoFlush = true };
     }
 
     // A full or read-only disk costs the log file, never the game.

@@ -24,7 +24,8 @@ internal static class Splash
         using var image = SKImage.FromBitmap(picture);
         var cut = Math.Max(0, picture.Width - (picture.Height * Screen.Width / Screen.Height)) / 2;
         var middle = new SKRect(cut, 0, picture.Width - cut, picture.Height);
-        surface?.Canvas.DrawImage(image, middle, SKRect.Create(x, y, Screen.Width, Screen.Height), new SKSamplingOptions(SKFilterMode.Linear));
+        surface?.Canvas.DrawImage(
+            image, middle, SKRect.Create(x, y, Screen.Width, Screen.Height), new SKSamplingOptions(SKFilterMode.Linear));
         device.Skia.Flush();
     }
 

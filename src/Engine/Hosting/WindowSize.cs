@@ -13,5 +13,7 @@ public static class WindowSize
         text.Split('x') is [var first, var second] && Side(first) is { } width && Side(second) is { } height ? (width, height) : null;
 
     private static int? Side(string text) =>
-        int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var side) && side is >= Smallest and <= Largest ? side : null;
+        int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var side) && side is >= Smallest and <= Largest
+            ? side
+            : null;
 }

@@ -41,11 +41,14 @@ public readonly record struct InputEvent(InputKind Kind)
 
     public string Text { get; init; } = "";
 
-    public static InputEvent PointerDown(Vector2 position, int finger = 0) => new(InputKind.PointerDown) { Position = position, Finger = finger };
+    public static InputEvent PointerDown(Vector2 position, int finger = 0) =>
+        new(InputKind.PointerDown) { Position = position, Finger = finger };
 
-    public static InputEvent PointerMove(Vector2 position, int finger = 0) => new(InputKind.PointerMove) { Position = position, Finger = finger };
+    public static InputEvent PointerMove(Vector2 position, int finger = 0) =>
+        new(InputKind.PointerMove) { Position = position, Finger = finger };
 
-    public static InputEvent PointerUp(Vector2 position, int finger = 0) => new(InputKind.PointerUp) { Position = position, Finger = finger };
+    public static InputEvent PointerUp(Vector2 position, int finger = 0) =>
+        new(InputKind.PointerUp) { Position = position, Finger = finger };
 
     public static InputEvent Scroll(Vector2 position, Vector2 notches) => new(InputKind.Wheel) { Position = position, Wheel = notches };
 

@@ -56,7 +56,8 @@ public static class Locales
         private Locale? _selected;
 
         public LanguageSettings Settings =>
-            field ??= Assets.Load<LanguageSettings>(LanguageSettings.Location) ?? new LanguageSettings { Locales = [Locale.Parse(English)] };
+            field ??= Assets.Load<LanguageSettings>(LanguageSettings.Location)
+                ?? new LanguageSettings { Locales = [Locale.Parse(English)] };
 
         public Locale Start() => _selected ?? Choose();
 

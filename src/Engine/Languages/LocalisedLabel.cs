@@ -2,7 +2,9 @@ using Engine.Text;
 
 namespace Engine.Languages;
 
-/// <summary>Writes a table's text into its object's label when enabled, and again after each change. Switched off, it writes nothing.</summary>
+/// <summary>
+/// Writes a table's text into its object's label when enabled, and again after each change. Switched off, it writes nothing.
+/// </summary>
 public sealed class LocalisedLabel : Component
 {
     public LocalisedText Text

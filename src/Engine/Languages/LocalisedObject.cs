@@ -7,7 +7,8 @@ public sealed class LocalisedObject : Component
     public List<TrackedField> Tracked { get; set; } = [];
 
     /// <summary>Whether a field of that component is set by language, under the very name that the document gives it.</summary>
-    public bool Tracks(Component component, string field) => Tracked.Exists(tracked => tracked.Target == component && tracked.Field == field);
+    public bool Tracks(Component component, string field) =>
+        Tracked.Exists(tracked => tracked.Target == component && tracked.Field == field);
 
     protected internal override void OnEnabled()
     {

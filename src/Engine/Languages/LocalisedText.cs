@@ -34,7 +34,9 @@ public sealed class LocalisedText(string table, string key)
     public async Task<string> GetAsync(params object?[] arguments)
     {
         await Frames.Next();
-        return StringTables.Has(Table, Key) ? Get(arguments) : throw new KeyNotFoundException($"{StringTables.Miss} for '{Key}' in {Table}");
+        return StringTables.Has(Table, Key)
+            ? Get(arguments)
+            : throw new KeyNotFoundException($"{StringTables.Miss} for '{Key}' in {Table}");
     }
 
     /// <summary>As <see cref="GetAsync"/>, but the fallback answers where that fails.</summary>

@@ -41,5 +41,6 @@ public static class StringFile
     }
 
     public static string Write(IEnumerable<StringEntry> entries) => string.Concat(entries.GroupBy(entry => entry.Table).Select(table =>
-        $"[{table.Key}]\n" + string.Concat(table.Select(entry => $"{entry.Key} = {entry.Text.Replace("\n", "\\n", StringComparison.Ordinal)}\n"))));
+        $"[{table.Key}]\n"
+            + string.Concat(table.Select(entry => $"{entry.Key} = {entry.Text.Replace("\n", "\\n", StringComparison.Ordinal)}\n"))));
 }

@@ -125,7 +125,9 @@ internal sealed class AssetLibrary
     {
         try
         {
-            var asset = _importers.Value.TryGetValue(file.Extension, out var importer) ? importer.Import(file) : new TextAsset(file.ReadAllBytes());
+            var asset = _importers.Value.TryGetValue(file.Extension, out var importer)
+                ? importer.Import(file)
+                : new TextAsset(file.ReadAllBytes());
             asset.Address = file.Address;
             asset.Name = asset.Name is "" ? Path.GetFileName(file.Address) : asset.Name;
             return asset;

@@ -29,7 +29,9 @@ public interface IAssetSource
     AssetFile? Find(string address);
 }
 
-/// <summary>A fixed set of files. Each answers to its path with and without extension; without, plain text gives way to any other kind.</summary>
+/// <summary>
+/// A fixed set of files. Each answers to its path with and without extension; without, plain text gives way to any other kind.
+/// </summary>
 public sealed class AssetSource : IAssetSource
 {
     private readonly Dictionary<string, AssetFile> _byAddress = [];

@@ -70,7 +70,9 @@ public static class Assets
         return type.IsInstanceOfType(found) ? found : null;
     }
 
-    /// <summary>Decodes files, and all that their documents name, on workers, so that loading them afterwards costs the frame little.</summary>
+    /// <summary>
+    /// Decodes files, and all that their documents name, on workers, so that loading them afterwards costs the frame little.
+    /// </summary>
     public static Task PreloadAsync(IEnumerable<string> addresses)
     {
         var library = Library;

@@ -4,7 +4,8 @@ namespace Engine.Loading;
 public static class Packaged
 {
     /// <summary>None when the package has no such file.</summary>
-    public static T? Load<T>(string path) where T : class => Assets.Library.Packaged.Find(Assets.FileOf(path)) is null ? null : Assets.Load<T>(path);
+    public static T? Load<T>(string path) where T : class =>
+        Assets.Library.Packaged.Find(Assets.FileOf(path)) is null ? null : Assets.Load<T>(path);
 
     /// <summary>The addresses of the files directly in a folder, or at any depth under it, in name order.</summary>
     public static IEnumerable<string> List(string folder, bool deep = false) => Assets.Library.Packaged.Files

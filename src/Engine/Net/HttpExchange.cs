@@ -38,7 +38,8 @@ internal sealed class HttpExchange
         {
             _stop.Token.ThrowIfCancellationRequested();
             var isConnection = failure is HttpRequestException or HttpIOException or { InnerException: System.Net.Sockets.SocketException };
-            return _answer with { Outcome = isConnection ? HttpOutcome.ConnectionError : HttpOutcome.OtherError, Error = failure.Message, Cause = failure };
+            var outcome = isConnection ? HttpOutcome.ConnectionError : HttpOutcome.OtherError;
+            return _answer with { Outcome = outcome, Error = failure.Message, Cause = failure };
         }
         finally
         {
@@ -65,7 +66,8 @@ internal sealed class HttpExchange
             using var message = Compose(address, method, isFirstHost: address.Host == first.Host);
             using var response = await _routes.For(address).SendAsync(message, _stop.Token);
             var (status, headers) = ((int)response.StatusCode, HeadersOf(response));
-            if (!_request.FollowRedirects || status is not (301 or 302 or 303 or 307 or 308) || !headers.TryGetValue("Location", out var next))
+            if (!_request.FollowRedirects || status is not (301 or 302 or 303 or 307 or 308)
+                || !headers.TryGetValue("Location", out var next))
             {
                 _answer = new HttpResult(HttpOutcome.Success) { Status = status, Headers = headers };
                 await ReceiveAsync(response);

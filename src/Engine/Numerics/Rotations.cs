@@ -8,7 +8,8 @@ public static class Rotations
 
     public static Quaternion Euler(Vector3 angles) => Euler(angles.X, angles.Y, angles.Z);
 
-    public static Quaternion About(Vector3 axis, float degrees) => Quaternion.CreateFromAxisAngle(axis.Direction(), float.DegreesToRadians(degrees));
+    public static Quaternion About(Vector3 axis, float degrees) =>
+        Quaternion.CreateFromAxisAngle(axis.Direction(), float.DegreesToRadians(degrees));
 
     /// <summary>The Euler angles of a rotation, each from 0 up to 360.</summary>
     public static Vector3 ToEuler(this Quaternion rotation)
@@ -42,7 +43,8 @@ public static class Rotations
     }
 
     /// <summary>The angle of the shortest turn from one rotation to another.</summary>
-    public static float Angle(Quaternion a, Quaternion b) => float.RadiansToDegrees(2f * MathF.Acos(MathF.Min(1f, MathF.Abs(Quaternion.Dot(a, b)))));
+    public static float Angle(Quaternion a, Quaternion b) =>
+        float.RadiansToDegrees(2f * MathF.Acos(MathF.Min(1f, MathF.Abs(Quaternion.Dot(a, b)))));
 
     public static Quaternion TurnTowards(Quaternion from, Quaternion to, float degrees)
     {

@@ -86,7 +86,8 @@ public abstract class Component : Thing
     }
 
     /// <summary>Runs an action after so many seconds of game time, even on an inactive object, but not on a destroyed one.</summary>
-    public void CallAfter(double seconds, Action action) => Session.State<DelayedCalls>().Add(this, action.Method.Name, action, seconds, null);
+    public void CallAfter(double seconds, Action action) =>
+        Session.State<DelayedCalls>().Add(this, action.Method.Name, action, seconds, null);
 
     /// <summary>As <see cref="CallAfter(double, Action)"/>, for a method that data names; optionally again and again.</summary>
     public void CallAfter(double seconds, string method, double? every = null) =>

@@ -2,7 +2,9 @@ using System.Reflection;
 
 namespace Engine.Objects;
 
-/// <summary>Gives live components their first run and their frames. A component costs nothing for a hook that it doesn't override.</summary>
+/// <summary>
+/// Gives live components their first run and their frames. A component costs nothing for a hook that it doesn't override.
+/// </summary>
 internal sealed class ComponentScheduler
 {
     private readonly Dictionary<Type, Traits> _traits = [];

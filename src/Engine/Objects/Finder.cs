@@ -26,7 +26,8 @@ public static class Finder
     public static T? InChildren<T>(this SceneObject root, bool inactive = false) where T : class =>
         ComponentsOf<T>(Walk(root, inactive)).FirstOrDefault();
 
-    public static List<T> AllInChildren<T>(this SceneObject root, bool inactive = false) where T : class => [.. ComponentsOf<T>(Walk(root, inactive))];
+    public static List<T> AllInChildren<T>(this SceneObject root, bool inactive = false) where T : class =>
+        [.. ComponentsOf<T>(Walk(root, inactive))];
 
     /// <summary>The nearest on this object or above it.</summary>
     public static T? InParents<T>(this SceneObject start, bool inactive = false) where T : class

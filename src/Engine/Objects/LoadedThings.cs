@@ -3,7 +3,9 @@ namespace Engine.Objects;
 /// <summary>Finds what data names by type and name: objects of the scenes, inactive ones too, and loaded assets.</summary>
 public static class LoadedThings
 {
-    /// <summary>The type is given by simple or full name; a subtype fits as well, and "Thing" stands for any scene object or asset.</summary>
+    /// <summary>
+    /// The type is given by simple or full name; a subtype fits as well, and "Thing" stands for any scene object or asset.
+    /// </summary>
     public static Thing? Find(string typeName, string name)
     {
         var type = TypeRegistry.Find(typeName, typeof(Thing));

@@ -174,7 +174,8 @@ public sealed class Placement : Component
 
     public Vector3 PointToWorld(Vector3 point) => Vector3.Transform(point, ToWorld);
 
-    public Vector3 PointFromWorld(Vector3 point) => Matrix4x4.Invert(ToWorld, out var inverse) ? Vector3.Transform(point, inverse) : Vector3.Zero;
+    public Vector3 PointFromWorld(Vector3 point) =>
+        Matrix4x4.Invert(ToWorld, out var inverse) ? Vector3.Transform(point, inverse) : Vector3.Zero;
 
     public void LookAt(Vector3 point) => Rotation = Rotations.Look(point - Position);
 
@@ -224,7 +225,8 @@ public sealed class Placement : Component
 
     internal void TellChildrenChanged() => TellAwake(static component => component.OnChildrenChanged());
 
-    internal override void Mark() => throw new InvalidOperationException($"The placement of \"{Name}\" can't be destroyed alone; destroy its object.");
+    internal override void Mark() =>
+        throw new InvalidOperationException($"The placement of \"{Name}\" can't be destroyed alone; destroy its object.");
 
     private void TellParentChanged()
     {

@@ -99,7 +99,9 @@ public sealed class ParticleEmitter : Component, ISoftQuadSource
 
     internal float PixelsPerUnit => _rect.Alive()?.RootCanvas.Alive()?.ScaleFactor ?? 1f;
 
-    /// <summary>Starts again; what is in the air flies on. The first are born after this frame's layout, where the object stands then.</summary>
+    /// <summary>
+    /// Starts again; what is in the air flies on. The first are born after this frame's layout, where the object stands then.
+    /// </summary>
     public void Play() => (IsEmitting, _elapsed, _owed) = (true, 0f, Burst);
 
     /// <summary>Emits no more; what is in the air flies on.</summary>
@@ -211,7 +213,8 @@ public sealed class ParticleEmitter : Component, ISoftQuadSource
             particle.Roll += particle.Spin * seconds;
             if (goal is { } target)
             {
-                particle.Position = Vector3.Lerp(particle.Position, target, Attractor!.Pull(before.Progress, particle.Progress)); // A goal has one.
+                particle.Position =
+                    Vector3.Lerp(particle.Position, target, Attractor!.Pull(before.Progress, particle.Progress)); // A goal has one.
             }
 
             if (particle.Age < particle.Life)
@@ -265,7 +268,8 @@ public sealed class ParticleEmitter : Component, ISoftQuadSource
     }
 }
 
-internal record struct Particle(Vector3 Position, Vector3 Velocity, float Age, float Life, float Size, float Roll, float Spin, Colour Colour)
+internal record struct Particle(
+    Vector3 Position, Vector3 Velocity, float Age, float Life, float Size, float Roll, float Spin, Colour Colour)
 {
     public readonly float Progress => Math.Min(1f, Age / Life);
 }

@@ -52,7 +52,8 @@ internal sealed class ParticleGraphic : Graphic
             if (emitter.Sprite.Alive() is { } sprite)
             {
                 var reach = sprite.Size * (half / Math.Max(sprite.Size.X, sprite.Size.Y));
-                canvas.DrawImage(sprite.Image, sprite.Region, new SKRect(-reach.X, -reach.Y, reach.X, reach.Y), Brush.Smooth, brush.Tinting(colour));
+                canvas.DrawImage(
+                    sprite.Image, sprite.Region, new SKRect(-reach.X, -reach.Y, reach.X, reach.Y), Brush.Smooth, brush.Tinting(colour));
             }
             else
             {

@@ -33,7 +33,9 @@ public abstract class Plugin
 
     internal static string ClassNameOf(Type type) => type.GetCustomAttribute<PluginClassAttribute>()?.Name ?? type.Name;
 
-    /// <summary>Runs the answer once, in a later frame, after the tester's delay. Until then a pause or a quit waits a little for it.</summary>
+    /// <summary>
+    /// Runs the answer once, in a later frame, after the tester's delay. Until then a pause or a quit waits a little for it.
+    /// </summary>
     protected void Answer(Action answer, AnswerThread thread = AnswerThread.Main)
     {
         var given = GameHost.OweAnswer();

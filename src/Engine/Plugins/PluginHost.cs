@@ -46,7 +46,8 @@ public static class PluginHost
         {
             foreach (var type in TypeRegistry.GameTypes)
             {
-                if (type.IsSubclassOf(typeof(Plugin)) && type.GetCustomAttribute<PluginClassAttribute>() is { } mark && !Types.TryAdd(mark.Name, type))
+                if (type.IsSubclassOf(typeof(Plugin)) && type.GetCustomAttribute<PluginClassAttribute>() is { } mark
+                    && !Types.TryAdd(mark.Name, type))
                 {
                     EngineLog.Error($"{type} and {Types[mark.Name]} both stand in for {mark.Name}; the second is used.");
                 }

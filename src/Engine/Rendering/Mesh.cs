@@ -45,7 +45,8 @@ public sealed class Mesh : Asset
 
     public ReadOnlySpan<int> Indices => _indices;
 
-    public override long MemorySize => ((long)Vertices.Length * System.Runtime.CompilerServices.Unsafe.SizeOf<Vertex>()) + ((long)Indices.Length * sizeof(int));
+    public override long MemorySize =>
+        ((long)Vertices.Length * System.Runtime.CompilerServices.Unsafe.SizeOf<Vertex>()) + ((long)Indices.Length * sizeof(int));
 
     public ReadOnlySpan<MeshSection> Sections => _sections;
 

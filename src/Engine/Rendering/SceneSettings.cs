@@ -170,5 +170,6 @@ public sealed class SceneSettings : DataAsset
     }
 
     // A clear colour has no hue to pass through on the way.
-    private static Colour Fade(Colour a, Colour b, float t) => Colour.Lerp(a.A == 0f ? b.WithAlpha(0f) : a, b.A == 0f ? a.WithAlpha(0f) : b, t);
+    private static Colour Fade(Colour a, Colour b, float t) =>
+        Colour.Lerp(a.A == 0f ? b.WithAlpha(0f) : a, b.A == 0f ? a.WithAlpha(0f) : b, t);
 }

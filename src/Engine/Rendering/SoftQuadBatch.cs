@@ -66,7 +66,8 @@ public sealed class SoftQuadBatch
     }
 
     /// <summary>A quad that keeps its place in the world, by the ways from its centre to two of its edges.</summary>
-    public void AddOriented(Vector3 centre, Vector3 right, Vector3 up, Colour colour, SoftShape shape = SoftShape.Puff, bool additive = false)
+    public void AddOriented(
+        Vector3 centre, Vector3 right, Vector3 up, Colour colour, SoftShape shape = SoftShape.Puff, bool additive = false)
     {
         // Premultiplied, so that added and blended quads can share a draw call: added light simply covers nothing.
         var alpha = Maths.Clamp01(colour.A);

@@ -97,7 +97,8 @@ public sealed class VirtualCamera : Component
 
         if (LookAt != null)
         {
-            Placement.Rotation = Quaternion.Slerp(Placement.Rotation, Rotations.Look(LookAt.Position + LookOffset - Placement.Position), share);
+            Placement.Rotation =
+                Quaternion.Slerp(Placement.Rotation, Rotations.Look(LookAt.Position + LookOffset - Placement.Position), share);
         }
     }
 

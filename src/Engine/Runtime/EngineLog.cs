@@ -12,7 +12,9 @@ public enum LogKind
 /// <summary>The one log. Writing is allowed from any thread; a line written after the session has ended is dropped.</summary>
 public static class EngineLog
 {
-    /// <summary>Text, stack and kind of each main-thread line, inside the logging call. Lines that a subscriber logs don't raise it.</summary>
+    /// <summary>
+    /// Text, stack and kind of each main-thread line, inside the logging call. Lines that a subscriber logs don't raise it.
+    /// </summary>
     public static event Action<string, string, LogKind> Written
     {
         add => Session.State<Listeners>().OnMainThread.Add(value);

@@ -41,7 +41,9 @@ public enum FrameStep
 /// <summary>Runs one frame. Each system of the engine registers its work for a step, usually when it is first used.</summary>
 public static class FrameLoop
 {
-    /// <summary>Within a step, low orders run first and equal ones as registered. The kernel's own work has order 0 and comes first.</summary>
+    /// <summary>
+    /// Within a step, low orders run first and equal ones as registered. The kernel's own work has order 0 and comes first.
+    /// </summary>
     public static void Register(FrameStep step, Action action, int order = 0)
     {
         var steps = Session.State<Schedule>().Steps;

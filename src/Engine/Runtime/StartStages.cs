@@ -32,7 +32,9 @@ public static class StartStages
         }
     }
 
-    /// <summary>The hooks in their order. Any thread: the host asks early, on a worker, so that they are known when it needs them.</summary>
+    /// <summary>
+    /// The hooks in their order. Any thread: the host asks early, on a worker, so that they are known when it needs them.
+    /// </summary>
     internal static MethodInfo[] FindHooks() => Session.State<Known>().Hooks.Value;
 
     private static MethodInfo[] Search()

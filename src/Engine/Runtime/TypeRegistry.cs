@@ -24,7 +24,10 @@ public static class TypeRegistry
         public Table()
         {
             var engine = typeof(Table).Assembly;
-            GameTypes = [.. Session.Current.Options.Assemblies.Except([engine]).SelectMany(Declared).OrderBy(type => type.FullName, StringComparer.Ordinal)];
+            GameTypes = [.. Session.Current.Options.Assemblies
+                .Except([engine])
+                .SelectMany(Declared)
+                .OrderBy(type => type.FullName, StringComparer.Ordinal)];
             AllTypes = [.. Declared(engine), .. GameTypes];
             BySimpleName = AllTypes.ToLookup(type => type.Name);
         }

@@ -1,6 +1,8 @@
 namespace Engine.Runtime;
 
-/// <summary>Work that a routine can yield, such as a content handle or a web request. The routine goes on in the frame in which it ends.</summary>
+/// <summary>
+/// Work that a routine can yield, such as a content handle or a web request. The routine goes on in the frame in which it ends.
+/// </summary>
 public interface IWaitable
 {
     bool IsDone { get; }

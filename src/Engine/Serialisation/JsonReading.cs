@@ -95,8 +95,12 @@ internal static class JsonReading
         object? Argument(ParameterInfo parameter)
         {
             var member = Array.Find(shape.Members, member => member.NameInCode.Equals(parameter.Name, StringComparison.OrdinalIgnoreCase));
-            var fallback = current is not null && member is not null ? member.Get(current) : parameter.HasDefaultValue ? parameter.DefaultValue : null;
-            return member is not null && present.Remove(member, out var value) ? Value(value, parameter.ParameterType, fallback, member.Name) : fallback;
+            var fallback = current is not null && member is not null
+                ? member.Get(current)
+                : parameter.HasDefaultValue ? parameter.DefaultValue : null;
+            return member is not null && present.Remove(member, out var value)
+                ? Value(value, parameter.ParameterType, fallback, member.Name)
+                : fallback;
         }
     }
 

@@ -48,7 +48,9 @@ public sealed class Clip : Asset
     /// <summary>Reads a sound file on a worker; takes a path or a <c>file://</c> address.</summary>
     public static Task<Clip> LoadFileAsync(string pathOrAddress) => BackgroundWork.Run(() =>
     {
-        var path = pathOrAddress.StartsWith("file://", StringComparison.OrdinalIgnoreCase) ? new Uri(pathOrAddress).LocalPath : pathOrAddress;
+        var path = pathOrAddress.StartsWith("file://", StringComparison.OrdinalIgnoreCase)
+            ? new Uri(pathOrAddress).LocalPath
+            : pathOrAddress;
         var clip = Decode(File.ReadAllBytes(path));
         clip.Name = Path.GetFileNameWithoutExtension(path);
         return clip;

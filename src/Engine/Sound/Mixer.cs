@@ -74,7 +74,9 @@ internal sealed class MixingDesk : IDisposable
     public void UseSpeakers() => _speakers ??= new Speakers();
 
     public float Nearness(Vector3 point) =>
-        Finder.WithTag("MainCamera") is { } ear ? FullVolumeRange / Math.Max(FullVolumeRange, Vector3.Distance(ear.Placement.Position, point)) : 1f;
+        Finder.WithTag("MainCamera") is { } ear
+            ? FullVolumeRange / Math.Max(FullVolumeRange, Vector3.Distance(ear.Placement.Position, point))
+            : 1f;
 
     public Voice Start(Voice voice)
     {

@@ -3,7 +3,8 @@ using System.Buffers;
 namespace Engine.Storage;
 
 /// <summary>The device has no room left, or a tester says so.</summary>
-public sealed class DiskFullException(string path, Exception? cause = null) : IOException($"Disk full: \"{path}\" can't be written.", cause);
+public sealed class DiskFullException(string path, Exception? cause = null)
+    : IOException($"Disk full: \"{path}\" can't be written.", cause);
 
 /// <summary>The game's own folders, and writing that survives a crash. Any thread.</summary>
 public static class Files

@@ -17,7 +17,8 @@ internal sealed class FolderSnapshot(string folder)
         }
     }
 
-    private static string[] Files(string folder) => Directory.Exists(folder) ? Directory.GetFiles(folder, "*", SearchOption.AllDirectories) : [];
+    private static string[] Files(string folder) =>
+        Directory.Exists(folder) ? Directory.GetFiles(folder, "*", SearchOption.AllDirectories) : [];
 
     // The game still has some of them open for writing.
     private static byte[] Read(string path) =>

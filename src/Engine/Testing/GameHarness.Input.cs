@@ -25,7 +25,9 @@ public sealed partial class GameHarness
         Send(InputEvent.PointerUp(point));
     }
 
-    /// <summary>Presses, moves in a straight line at an even speed, and lets go: while still moving, or after a rest that leaves no swing.</summary>
+    /// <summary>
+    /// Presses, moves in a straight line at an even speed, and lets go: while still moving, or after a rest that leaves no swing.
+    /// </summary>
     public void Drag(Vector2 from, Vector2 to, double seconds = 0.3, bool rest = false)
     {
         Send(InputEvent.PointerMove(from), InputEvent.PointerDown(from));

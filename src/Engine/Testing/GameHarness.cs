@@ -62,7 +62,8 @@ public sealed partial class GameHarness : IDisposable
 
     /// <summary>Starts with a scene document given as text. The other files, each with its extension, lie over the packaged ones.</summary>
     public static GameHarness StartScene(string scene, GameSetup? setup = null, params (string Path, string Text)[] files) =>
-        Start((setup ?? new GameSetup()).Then(() => Assets.Mount(AssetSource.FromTexts([("scenes/test.xml", scene), .. files]))) with { Scene = "test" });
+        Start(((setup ?? new GameSetup()) with { Scene = "test" })
+            .Then(() => Assets.Mount(AssetSource.FromTexts([("scenes/test.xml", scene), .. files]))));
 
     /// <summary>Whole frames of 1/60 s. Before each, running background work is waited for.</summary>
     public void Step(int frames = 1)
@@ -129,11 +130,13 @@ public sealed partial class GameHarness : IDisposable
     public SceneObject Find(string path) => Finder.Named(path, inactive: false).Take(2).ToArray() switch
     {
         [var only] => only,
-        [] => throw new HarnessException(Finder.Named(path, inactive: true).Any() ? $"\"{path}\" is not active." : $"There is no object \"{path}\"."),
+        [] when Finder.Named(path, inactive: true).Any() => throw new HarnessException($"\"{path}\" is not active."),
+        [] => throw new HarnessException($"There is no object \"{path}\"."),
         _ => throw new HarnessException($"More than one active object is called \"{path}\"; put a parent's name before it."),
     };
 
-    public T Find<T>(string path) where T : class => Find(path).Get<T>() ?? throw new HarnessException($"\"{path}\" has no {typeof(T).Name}.");
+    public T Find<T>(string path) where T : class =>
+        Find(path).Get<T>() ?? throw new HarnessException($"\"{path}\" has no {typeof(T).Name}.");
 
     /// <summary>As minimising the window does. Steps then only let time pass.</summary>
     public void Pause()
@@ -187,7 +190,8 @@ public sealed partial class GameHarness : IDisposable
     /// <summary>Saves a screenshot as a PNG file, under artifacts/pictures unless the path is a full one, and gives its place.</summary>
     public string Screenshot(string path)
     {
-        var file = new FileInfo(Path.Combine(ProjectFolders.Pictures, path.EndsWith(".png", StringComparison.Ordinal) ? path : path + ".png"));
+        var file =
+            new FileInfo(Path.Combine(ProjectFolders.Pictures, path.EndsWith(".png", StringComparison.Ordinal) ? path : path + ".png"));
         file.Directory?.Create();
         using var picture = Screenshot();
         using var encoded = picture.Encode(SKEncodedImageFormat.Png, 100);

@@ -70,6 +70,7 @@ public sealed record Measure(string Name, double Value, string Unit, string? Sce
         var scene = Scene is null ? "" : $",\"scene\":\"{JsonEncodedText.Encode(Scene)}\"";
         var ratio = Ratio?.ToString("0.##", CultureInfo.InvariantCulture) ?? "null";
         return string.Create(CultureInfo.InvariantCulture,
-            $"{Start}\"{JsonEncodedText.Encode(Name)}\",\"value\":{Math.Round(Value, Value < 100 ? 2 : 0)},\"unit\":\"{Unit}\",\"ratio\":{ratio}{scene}}}");
+            $"{Start}\"{JsonEncodedText.Encode(Name)}\",\"value\":{Math.Round(Value, Value < 100 ? 2 : 0)},"
+            + $"\"unit\":\"{Unit}\",\"ratio\":{ratio}{scene}}}");
     }
 }

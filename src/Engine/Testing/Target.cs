@@ -13,14 +13,20 @@ public readonly record struct Target(string Name, bool IsText)
     private const float FaintestOpacity = 0.05f;
     private const int TextsListed = 12;
 
-    /// <summary>All that fit and can be seen. What lies over them is not looked at; an object outside the UI shows while it is active.</summary>
+    /// <summary>
+    /// All that fit and can be seen. What lies over them is not looked at; an object outside the UI shows while it is active.
+    /// </summary>
     public IEnumerable<Sight> Shown() => Candidates().Select(See).OfType<Sight>();
 
     public string WhyNotShown()
     {
         if (IsText)
         {
-            var texts = Labels().Where(label => See(label.Owner) is not null).Select(label => $"\"{Tidy(label.ShownText)}\"").Distinct().ToList();
+            var texts = Labels()
+                .Where(label => See(label.Owner) is not null)
+                .Select(label => $"\"{Tidy(label.ShownText)}\"")
+                .Distinct()
+                .ToList();
             var others = texts.Count == 0 ? "nor does any other" : $"these do: {string.Join(", ", texts.TakeLast(TextsListed))}";
             return $"No text \"{Name}\" shows; {others}.";
         }
@@ -40,7 +46,8 @@ public readonly record struct Target(string Name, bool IsText)
             sights = exact;
         }
 
-        var tries = sights.ConvertAll(sight => (sight.Centre, Obstacle: Pointer.Reaches(sight.Item, sight.Centre, out var obstacle) ? null : obstacle));
+        var tries = sights.ConvertAll(sight =>
+            (sight.Centre, Obstacle: Pointer.Reaches(sight.Item, sight.Centre, out var obstacle) ? null : obstacle));
         switch (tries.FindAll(attempt => attempt.Obstacle is null))
         {
             case [var only]:
@@ -55,7 +62,8 @@ public readonly record struct Target(string Name, bool IsText)
 
     public override string ToString() => IsText ? $"The text \"{Name}\"" : $"\"{Name}\"";
 
-    private static IEnumerable<Label> Labels() => Finder.All<Label>().Where(label => label.IsLive && label.Alpha >= FaintestOpacity && label.ShownText.Length > 0);
+    private static IEnumerable<Label> Labels() =>
+        Finder.All<Label>().Where(label => label.IsLive && label.Alpha >= FaintestOpacity && label.ShownText.Length > 0);
 
     private static string Tidy(string text) => string.Join(' ', text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries));
 
@@ -84,5 +92,6 @@ public readonly record struct Target(string Name, bool IsText)
             : Finder.Named(Name, inactive: false);
     }
 
-    private bool IsWholeText(Sight sight) => Tidy(sight.Item.Get<Label>()?.ShownText ?? "").Equals(Tidy(Name), StringComparison.OrdinalIgnoreCase);
+    private bool IsWholeText(Sight sight) =>
+        Tidy(sight.Item.Get<Label>()?.ShownText ?? "").Equals(Tidy(Name), StringComparison.OrdinalIgnoreCase);
 }

@@ -73,7 +73,9 @@ public sealed class Font : Asset
 
     /// <summary>Makes <see cref="FindPairAdjustment"/> see the changes to <see cref="PairAdjustments"/>.</summary>
     public void RereadPairAdjustments() =>
-        _pairs = PairAdjustments.DistinctBy(pair => (pair.First.Glyph, pair.Second.Glyph)).ToDictionary(pair => (pair.First.Glyph, pair.Second.Glyph));
+        _pairs = PairAdjustments
+            .DistinctBy(pair => (pair.First.Glyph, pair.Second.Glyph))
+            .ToDictionary(pair => (pair.First.Glyph, pair.Second.Glyph));
 
     public PairAdjustment? FindPairAdjustment(uint first, uint second) => _pairs.TryGetValue((first, second), out var pair) ? pair : null;
 
@@ -105,7 +107,8 @@ public sealed class Font : Asset
         return Holds(cluster, coloured) ? this : FirstOf(Fallbacks, cluster, coloured) ?? FirstOf(project, cluster, coloured);
     }
 
-    private bool Holds(ReadOnlySpan<char> cluster, bool coloured) => Face is { } face && (face.IsColoured || !coloured) && face.Holds(cluster);
+    private bool Holds(ReadOnlySpan<char> cluster, bool coloured) =>
+        Face is { } face && (face.IsColoured || !coloured) && face.Holds(cluster);
 }
 
 public readonly record struct GlyphAdjustment(uint Glyph, float XPlacement, float YPlacement, float XAdvance, float YAdvance);

@@ -29,7 +29,9 @@ public abstract partial class Label
         {
             var styles = Typography.Current.Styles;
             _style = styles.GetValueOrDefault(value)
-                ?? (styles.Count == 0 ? Unstyled : throw new FormatException($"\"{value}\" is none of the text styles {string.Join(", ", styles.Keys)}."));
+                ?? (styles.Count == 0
+                    ? Unstyled
+                    : throw new FormatException($"\"{value}\" is none of the text styles {string.Join(", ", styles.Keys)}."));
             Change(ref _styleName, value);
         }
     }
@@ -63,7 +65,9 @@ public abstract partial class Label
     /// <inheritdoc cref="TextFormat.RightToLeft"/>
     public bool RightToLeft { get; set => Change(ref field, value); }
 
-    /// <summary>OpenType tags that are switched on besides the script's and the style's. After changing the list, mark the label dirty.</summary>
+    /// <summary>
+    /// OpenType tags that are switched on besides the script's and the style's. After changing the list, mark the label dirty.
+    /// </summary>
     public List<string> ActiveFeatures { get; set => Change(ref field, value); } = [];
 
     /// <summary>The language that the text is in, when that is not the selected one.</summary>
@@ -71,7 +75,11 @@ public abstract partial class Label
     public CultureInfo? Culture { get; set => Change(ref field, value); }
 
     /// <summary>Shared with other labels: the style's or else the font's, unless another is set.</summary>
-    public TextMaterial? Material { get => _material.Alive() ?? _style.Material.Alive() ?? Font.Alive()?.Material; set => _material = value; }
+    public TextMaterial? Material
+    {
+        get => _material.Alive() ?? _style.Material.Alive() ?? Font.Alive()?.Material;
+        set => _material = value;
+    }
 
     /// <inheritdoc cref="TextMaterial.Outline"/>
     public string Outline { set => MakeMaterialOwn().Outline = value; }

@@ -39,7 +39,9 @@ public abstract partial class Label : Graphic, ILayoutSize
     /// <summary>The width at which the text wraps when its box follows it, as in a bubble; 0 for no limit.</summary>
     public float MaxWidth { get; set => Change(ref field, value); }
 
-    /// <summary>What the label stands on, for the plates behind coloured words. Without it, it is guessed from the label's colour.</summary>
+    /// <summary>
+    /// What the label stands on, for the plates behind coloured words. Without it, it is guessed from the label's colour.
+    /// </summary>
     public Colour? Backdrop { get; set => Change(ref field, value); }
 
     /// <summary>How many UTF-16 units of the visible text are drawn. The rest keeps its room.</summary>

@@ -111,7 +111,8 @@ internal sealed class LineFitter(ShapedText text)
             }
 
             width += letters[i].Advance;
-            if (width > limit + Slack && i > start && letters[i].Advance > 0 && !Hangs(characters[i]) && BreakFor(start, i) is var end && end > start)
+            if (width > limit + Slack && i > start && letters[i].Advance > 0 && !Hangs(characters[i])
+                && BreakFor(start, i) is var end && end > start)
             {
                 AddLine(start, end);
                 (start, width, i) = (end, 0, end - 1);

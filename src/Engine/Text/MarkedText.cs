@@ -189,7 +189,8 @@ internal sealed class MarkedText
     private Look LookOf(TextStyle style)
     {
         var bits = style.FontStyle ?? FontStyle.Normal;
-        return new Look(style.Font, (style.Size ?? 0) / _format.Size, (bits & FontStyle.Bold) != 0, (bits & FontStyle.Italic) != 0, style.Colour);
+        return new Look(
+            style.Font, (style.Size ?? 0) / _format.Size, (bits & FontStyle.Bold) != 0, (bits & FontStyle.Italic) != 0, style.Colour);
     }
 
     /// <summary>Reads 40, +6, -6 and 150%.</summary>
@@ -216,6 +217,7 @@ internal sealed class MarkedText
                 change.Colour ?? look.Colour);
         }
 
-        Looks.Add(look.Colour is { } word && _format.Backdrop is { } backdrop ? look with { Plate = Contrast.PlateFor(word, backdrop) } : look);
+        Looks.Add(
+            look.Colour is { } word && _format.Backdrop is { } backdrop ? look with { Plate = Contrast.PlateFor(word, backdrop) } : look);
     }
 }

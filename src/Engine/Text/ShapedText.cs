@@ -153,7 +153,9 @@ internal sealed class ShapedText
     private void Widen(int cluster, float room, bool atItsStart)
     {
         var onTheLeft = atItsStart == ((Letters[cluster].Level & 1) == 0);
-        var index = onTheLeft ? Glyphs.FindIndex(glyph => glyph.Cluster == cluster) : Glyphs.FindLastIndex(glyph => glyph.Cluster == cluster);
+        var index = onTheLeft
+            ? Glyphs.FindIndex(glyph => glyph.Cluster == cluster)
+            : Glyphs.FindLastIndex(glyph => glyph.Cluster == cluster);
         if (index >= 0)
         {
             var glyph = Glyphs[index];
@@ -189,7 +191,8 @@ internal sealed class ShapedText
                 advance += advance + letters[cluster].Advance > 0 ? spacing : 0;
             }
 
-            Glyphs.Add(new ShapedGlyph((ushort)glyphs[i].Codepoint, cluster, advance, new Vector2(positions[i].XOffset, positions[i].YOffset) * scale));
+            Glyphs.Add(new ShapedGlyph(
+                (ushort)glyphs[i].Codepoint, cluster, advance, new Vector2(positions[i].XOffset, positions[i].YOffset) * scale));
             letters[cluster].Advance += advance;
             letters[cluster].StartsCluster = true;
         }

@@ -6,7 +6,8 @@ namespace Engine.Text;
 public readonly record struct PlacedGlyph(ushort Id, int Character, Vector2 Position);
 
 /// <summary>Glyphs of one font and size on one line, from left to right; or one sprite, which has no font.</summary>
-public readonly record struct GlyphRun(Font? Font, float Size, int Line, int Start, int End, int FirstGlyph, int GlyphCount, bool RightToLeft);
+public readonly record struct GlyphRun(
+    Font? Font, float Size, int Line, int Start, int End, int FirstGlyph, int GlyphCount, bool RightToLeft);
 
 /// <summary>A placed line: its part of the visible text, and the box of its ink at the line's full height.</summary>
 public readonly record struct TextLine(int Start, int End, Rect Box, float Baseline, bool RightToLeft);

@@ -48,7 +48,8 @@ public sealed class TextMaterial : DataAsset
     /// <summary>Short for documents: "0 6 12 black/50" is the offset, the blur and the colour.</summary>
     public string Shadow
     {
-        set => (ShadowOffset, ShadowBlur, ShadowColour) = value.Split(' ', StringSplitOptions.RemoveEmptyEntries) is [var x, var y, var blur, var colour]
+        set => (ShadowOffset, ShadowBlur, ShadowColour) =
+            value.Split(' ', StringSplitOptions.RemoveEmptyEntries) is [var x, var y, var blur, var colour]
             ? (new Vector2(ValueText.Number(x), ValueText.Number(y)), ValueText.Number(blur), Palette.Parse(colour))
             : throw new FormatException($"\"{value}\" should be two offsets, a blur and a colour.");
     }

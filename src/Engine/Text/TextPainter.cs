@@ -45,7 +45,8 @@ public sealed class TextPainter(TextLayout layout) : IDisposable
         if (ink.Material.Alive() is { } material)
         {
             face = material.Face;
-            DrawBehind(canvas, material.ShadowOffset, tools.Paint(material.ShadowColour, opacity, material.OutlineWidth, material.ShadowBlur));
+            DrawBehind(
+                canvas, material.ShadowOffset, tools.Paint(material.ShadowColour, opacity, material.OutlineWidth, material.ShadowBlur));
             if (material.OutlineWidth > 0)
             {
                 DrawBehind(canvas, Vector2.Zero, tools.Paint(material.OutlineColour, opacity, material.OutlineWidth));
@@ -170,7 +171,8 @@ public sealed class TextPainter(TextLayout layout) : IDisposable
                 layout.AddCharacterBoxes(start, end, boxes);
                 foreach (var box in boxes)
                 {
-                    _plates.Add((new Rect(box.X - padding, line.Baseline - (size * PlateAscent), box.Width + (2 * padding), size * PlateHeight), plate));
+                    var top = line.Baseline - (size * PlateAscent);
+                    _plates.Add((new Rect(box.X - padding, top, box.Width + (2 * padding), size * PlateHeight), plate));
                 }
             }
         }

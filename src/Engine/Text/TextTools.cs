@@ -15,7 +15,8 @@ internal sealed class TextTools : IDisposable
     private readonly List<SKPoint> _points = [];
 
     // Unhinted, and placed between pixels: the layout knows no pixels, and panels scale while they pop up.
-    private readonly SKFont _font = new(SKTypeface.Empty) { Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None, Subpixel = true };
+    private readonly SKFont _font =
+        new(SKTypeface.Empty) { Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None, Subpixel = true };
 
     public static SKSamplingOptions Smooth { get; } = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 

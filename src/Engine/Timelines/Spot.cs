@@ -20,7 +20,8 @@ public readonly record struct Spot(string Mark, Vector3 Offset)
     internal BoundSpot Bind(Staging stage, float time)
     {
         var mark = Mark is "" ? null : stage.Find<Placement>(Mark, time);
-        return new BoundSpot(mark.Alive() ?? stage.SetAt(time).Alive()?.Placement ?? stage.Director.Placement, Offset, IsMark: mark != null);
+        return new BoundSpot(
+            mark.Alive() ?? stage.SetAt(time).Alive()?.Placement ?? stage.Director.Placement, Offset, IsMark: mark != null);
     }
 }
 

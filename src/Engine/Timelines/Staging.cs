@@ -2,14 +2,17 @@ using Engine.Timelines.Tracks;
 
 namespace Engine.Timelines;
 
-/// <summary>What the tracks of one run share while they are set up: the way from names to things, and to the author when a name is wrong.</summary>
+/// <summary>
+/// What the tracks of one run share while they are set up: the way from names to things, and to the author when a name is wrong.
+/// </summary>
 public sealed class Staging
 {
     private readonly Action<string> _report;
     private readonly HashSet<string> _reported = [];
     private readonly List<(float From, SceneObject Set)> _sets = [];
 
-    internal Staging(TimelineDirector director, TimelineAsset asset, Action<string> report) => (Director, Asset, _report) = (director, asset, report);
+    internal Staging(TimelineDirector director, TimelineAsset asset, Action<string> report) =>
+        (Director, Asset, _report) = (director, asset, report);
 
     public TimelineDirector Director { get; }
 
@@ -56,7 +59,9 @@ public sealed class Staging
         }
 
         var isObject = typeof(T) == typeof(SceneObject) || typeof(T) == typeof(Placement);
-        return name is "" && isObject ? null : Named(name, time).Select(item => item as T ?? item.Get<T>()).FirstOrDefault(found => found != null);
+        return name is "" && isObject
+            ? null
+            : Named(name, time).Select(item => item as T ?? item.Get<T>()).FirstOrDefault(found => found != null);
     }
 
     /// <summary>The objects that a name fits, the best first; all objects for an empty name.</summary>

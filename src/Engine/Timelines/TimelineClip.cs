@@ -35,7 +35,9 @@ public abstract class TimelineClip : Cue
     protected internal virtual bool HasOwnTime => true;
 }
 
-/// <summary>A clip in one frame. Time and length are in the clip's own seconds; the length takes in the gap that it fills after its end.</summary>
+/// <summary>
+/// A clip in one frame. Time and length are in the clip's own seconds; the length takes in the gap that it fills after its end.
+/// </summary>
 public readonly record struct ClipInput<TClip>(TClip Clip, float Weight, double Time, double Length);
 
 /// <summary>The mixer of a track of clips: it is handed every clip with its weight and time.</summary>
@@ -66,7 +68,9 @@ public abstract class ClipMixer<TClip>(CueTrack<TClip> track) : TrackMixer where
         var (previous, next) = (index > 0 ? _clips[index - 1] : null, index + 1 < _clips.Length ? _clips[index + 1] : null);
         var (end, previousEnd) = (EndOf(clip), previous is null ? 0 : EndOf(previous));
         var length = end - clip.At;
-        var first = clip.Before != Extrapolation.None && previous?.After is null or Extrapolation.None ? Math.Min(previousEnd, clip.At) : clip.At;
+        var first = clip.Before != Extrapolation.None && previous?.After is null or Extrapolation.None
+            ? Math.Min(previousEnd, clip.At)
+            : clip.At;
         var last = clip.After != Extrapolation.None ? Math.Max(next?.At ?? Run.Duration, end) : end;
         if (time < first || time > last || (time == last && last < Run.Duration))
         {

@@ -31,7 +31,9 @@ public sealed class TimelineDirector : Component
 
     public bool PlayOnEnable { get; set; }
 
-    /// <summary>What its timelines name is made at run time, or lies in another document, so the content build does not look for it.</summary>
+    /// <summary>
+    /// What its timelines name is made at run time, or lies in another document, so the content build does not look for it.
+    /// </summary>
     public bool BindsLate { get; set; }
 
     /// <summary>Names that stand for particular objects or components. They win over the objects that have those names.</summary>
@@ -60,7 +62,9 @@ public sealed class TimelineDirector : Component
     /// <summary>Where each timeline first found what it moves, so that it plays the same way a second time.</summary>
     internal Dictionary<(TimelineAsset, Placement), (Vector3, Quaternion)> Homes { get; } = [];
 
-    /// <summary>Starts a run at <see cref="Time"/>, or lets a paused one go on. On an inactive object it waits for that to be shown.</summary>
+    /// <summary>
+    /// Starts a run at <see cref="Time"/>, or lets a paused one go on. On an inactive object it waits for that to be shown.
+    /// </summary>
     public void Play()
     {
         if (_asset == null || State == PlayState.Playing)

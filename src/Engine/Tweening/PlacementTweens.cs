@@ -45,7 +45,8 @@ public static class PlacementTweens
         Tweens.Of(it, seconds, () => it.Position, (start, t) => it.Position = Hopped(start, end, height, jumps, t)).Ease(Ease.Linear);
 
     public static Tween TweenLocalJump(this Placement it, Vector3 end, float height, int jumps, float seconds) =>
-        Tweens.Of(it, seconds, () => it.LocalPosition, (start, t) => it.LocalPosition = Hopped(start, end, height, jumps, t)).Ease(Ease.Linear);
+        Tweens.Of(it, seconds, () => it.LocalPosition, (start, t) => it.LocalPosition = Hopped(start, end, height, jumps, t))
+            .Ease(Ease.Linear);
 
     /// <summary>
     /// From where the object stands through points of the world. With <paramref name="lookAhead"/> (a share of the path, 0.01

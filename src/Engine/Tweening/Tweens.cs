@@ -64,6 +64,7 @@ public static class Tweens
 
         private protected override void Begin() => _start = begin();
 
-        private protected override void Show(float progress, int loop) => show(_start, LoopKind == Loop.Incremental ? progress + loop : progress);
+        private protected override void Show(float progress, int loop) =>
+            show(_start, LoopKind == Loop.Incremental ? progress + loop : progress);
     }
 }

@@ -3,7 +3,9 @@ namespace Engine.Tweening;
 /// <summary>Swings around a value that die away and end exactly where they began.</summary>
 public static class Wobble
 {
-    /// <summary>Out by <paramref name="punch"/> and back. Vibrato is swings a second; elasticity, how far they cross to the other side.</summary>
+    /// <summary>
+    /// Out by <paramref name="punch"/> and back. Vibrato is swings a second; elasticity, how far they cross to the other side.
+    /// </summary>
     public static Tween Punch(
         object? target, Func<Vector3> read, Action<Vector3> write, Vector3 punch, float seconds, int vibrato = 10, float elasticity = 1f) =>
         Swing(target, read, write, seconds, vibrato, swing => swing % 2 == 0 ? punch : punch * -Maths.Clamp01(elasticity));
@@ -19,7 +21,8 @@ public static class Wobble
         });
     }
 
-    private static Tween Swing(object? target, Func<Vector3> read, Action<Vector3> write, float seconds, int vibrato, Func<int, Vector3> reach)
+    private static Tween Swing(
+        object? target, Func<Vector3> read, Action<Vector3> write, float seconds, int vibrato, Func<int, Vector3> reach)
     {
         var swings = Math.Max(2, (int)(vibrato * seconds));
         var offsets = new Vector3[swings + 1];

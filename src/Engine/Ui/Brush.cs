@@ -37,7 +37,9 @@ internal sealed class Brush : IDisposable
         var paint = Solid(colour);
         if (blur > 0f)
         {
-            paint.MaskFilter = _blurs.TryGetValue(blur, out var known) ? known : _blurs[blur] = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur / 2f);
+            paint.MaskFilter = _blurs.TryGetValue(blur, out var known)
+                ? known
+                : _blurs[blur] = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur / 2f);
         }
 
         return paint;

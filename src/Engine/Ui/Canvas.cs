@@ -115,7 +115,8 @@ public sealed class Canvas : UiComponent
     private SKMatrix ThroughCamera()
     {
         const float Reach = 1000f;
-        if (Viewer is not { IsLive: true } camera || (camera.LayerMask & (1 << Owner.Layer)) == 0 || camera.WorldToScreen(Placement.Position).Z < camera.Near)
+        if (Viewer is not { IsLive: true } camera || (camera.LayerMask & (1 << Owner.Layer)) == 0
+            || camera.WorldToScreen(Placement.Position).Z < camera.Near)
         {
             return default;
         }

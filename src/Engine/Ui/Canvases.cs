@@ -110,7 +110,8 @@ internal sealed class Canvases
             device.Canvas.ClipRect(flip.MapRect(SKRect.Create(window.X, window.Y, window.Width, window.Height)));
             try
             {
-                Session.State<NodePainter>().Paint(device.Canvas, layer.Node, layer.Rect.ToCanvas, flip.PreConcat(toScreen), root.VisibleBox, opacity);
+                Session.State<NodePainter>().Paint(
+                    device.Canvas, layer.Node, layer.Rect.ToCanvas, flip.PreConcat(toScreen), root.VisibleBox, opacity);
             }
             finally
             {

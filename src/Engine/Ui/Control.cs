@@ -48,7 +48,9 @@ public abstract class Control : UiComponent, IPressHandler, IHoverHandler, ISele
     /// <summary>The label and icon that lie on the target.</summary>
     public List<Graphic> Inks { get; set; } = [];
 
-    /// <summary>Live, interactable, and under no group that is not. A locked group leaves the look alone, so panels fade in in colour.</summary>
+    /// <summary>
+    /// Live, interactable, and under no group that is not. A locked group leaves the look alone, so panels fade in in colour.
+    /// </summary>
     public bool IsInteractable
     {
         get
@@ -64,7 +66,8 @@ public abstract class Control : UiComponent, IPressHandler, IHoverHandler, ISele
     }
 
     /// <summary>Held down, with the pointer still on it or dragging it.</summary>
-    public bool IsPressed => _press is { } press && (press.Dragging ? ReferenceEquals(press.Dragger, this) : press.ClickAllowed && IsUnder(press));
+    public bool IsPressed =>
+        _press is { } press && (press.Dragging ? ReferenceEquals(press.Dragger, this) : press.ClickAllowed && IsUnder(press));
 
     public virtual void OnPointerDown(PointerEvent press) => _press = IsInteractable ? press : null;
 
@@ -102,7 +105,8 @@ public abstract class Control : UiComponent, IPressHandler, IHoverHandler, ISele
         Show(Colour.White, 1f, isPressed: false, isDisabled: false);
     }
 
-    private protected static float Approach(float from, float to, float step) => MathF.Abs(to - from) < 0.003f ? to : float.Lerp(from, to, step);
+    private protected static float Approach(float from, float to, float step) =>
+        MathF.Abs(to - from) < 0.003f ? to : float.Lerp(from, to, step);
 
     private protected void ReportUse() => Session.State<Listeners>().Used?.Invoke(this);
 

@@ -95,7 +95,8 @@ public sealed class DropDown : Control, IClickHandler
 
         // The chosen row goes to the middle, as far as the list's ends allow.
         var half = Sheet.Size.Y / Math.Max(1f, _items[0].Rect.Size.Y) / 2f;
-        Item.Owner.InParents<ScrollView>().Alive()?.VerticalPosition = 1f - Maths.InverseLerp(half, Math.Max(half, Options.Count - half), Value + 0.5f);
+        var share = Maths.InverseLerp(half, Math.Max(half, Options.Count - half), Value + 0.5f);
+        Item.Owner.InParents<ScrollView>().Alive()?.VerticalPosition = 1f - share;
     }
 
     public void Close()

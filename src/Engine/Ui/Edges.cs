@@ -6,7 +6,9 @@ public enum Axis
     Vertical,
 }
 
-/// <summary>A distance from each side of a box. Documents write one number, "vertical horizontal", or all four from the top clockwise.</summary>
+/// <summary>
+/// A distance from each side of a box. Documents write one number, "vertical horizontal", or all four from the top clockwise.
+/// </summary>
 public readonly record struct Edges(float Top, float Right, float Bottom, float Left)
 {
     public Edges(float all)
@@ -28,7 +30,9 @@ public readonly record struct Edges(float Top, float Right, float Bottom, float 
     public float Both(Axis axis) => axis == Axis.Horizontal ? Left + Right : Top + Bottom;
 }
 
-/// <summary>The radii of a box's corners. Documents write one number, all four from the top left clockwise, or "round" for a pill.</summary>
+/// <summary>
+/// The radii of a box's corners. Documents write one number, all four from the top left clockwise, or "round" for a pill.
+/// </summary>
 public readonly record struct Corners(float TopLeft, float TopRight, float BottomRight, float BottomLeft)
 {
     public Corners(float all)

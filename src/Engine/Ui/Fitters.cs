@@ -65,7 +65,8 @@ public sealed class AspectFitter : Fitter, ILayoutSize
 
     public LayoutSize Measure(Axis axis) => Sizes(axis) ? LayoutSize.Exactly(LengthOn(axis)) : LayoutSize.Nothing;
 
-    public override bool Sizes(Axis axis) => Mode != (axis == Axis.Horizontal ? AspectMode.WidthControlsHeight : AspectMode.HeightControlsWidth);
+    public override bool Sizes(Axis axis) =>
+        Mode != (axis == Axis.Horizontal ? AspectMode.WidthControlsHeight : AspectMode.HeightControlsWidth);
 
     public override float LengthOn(Axis axis)
     {

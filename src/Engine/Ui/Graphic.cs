@@ -52,7 +52,8 @@ public abstract class Graphic : UiComponent, INodePainter
     }
 
     bool INodePainter.Catches(Rect box, Vector2 point) =>
-        CatchesPointer && !IsMarked && Numerics.Rect.Between(box.Min - new Vector2(HitPadding), box.Max + new Vector2(HitPadding)).Contains(point);
+        CatchesPointer && !IsMarked
+            && Numerics.Rect.Between(box.Min - new Vector2(HitPadding), box.Max + new Vector2(HitPadding)).Contains(point);
 
     /// <summary>
     /// Draws with the origin at the top left and y down, in canvas units, and leaves the canvas's clip as it was.

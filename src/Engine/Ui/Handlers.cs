@@ -22,7 +22,8 @@ internal static class Handlers
     public static SceneObject? Nearest<T>(SceneObject? item) where T : class =>
         item is null || On<T>(item) is not null ? item : Nearest<T>(Above(item));
 
-    public static void Tell<T>(SceneObject? item, Action<T> call) where T : class => Tell<T, Action<T>>(item, call, static (handler, it) => it(handler));
+    public static void Tell<T>(SceneObject? item, Action<T> call) where T : class =>
+        Tell<T, Action<T>>(item, call, static (handler, it) => it(handler));
 
     public static void Tell<T, TArgument>(SceneObject? item, TArgument argument, Action<T, TArgument> call) where T : class
     {

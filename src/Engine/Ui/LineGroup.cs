@@ -1,6 +1,8 @@
 namespace Engine.Ui;
 
-/// <summary>Children side by side, from the left. They are centred across the row unless <see cref="LayoutGroup.Align"/> says otherwise.</summary>
+/// <summary>
+/// Children side by side, from the left. They are centred across the row unless <see cref="LayoutGroup.Align"/> says otherwise.
+/// </summary>
 public sealed class RowGroup : LineGroup
 {
     public RowGroup()

@@ -17,7 +17,9 @@ internal sealed class NodePainter : IDisposable
     /// <summary>How many graphics have been drawn so far.</summary>
     public long Painted { get; private set; }
 
-    /// <summary>Draws a node that <paramref name="toRoot"/> places in a root's space, which <paramref name="toTarget"/> takes to pixels.</summary>
+    /// <summary>
+    /// Draws a node that <paramref name="toRoot"/> places in a root's space, which <paramref name="toTarget"/> takes to pixels.
+    /// </summary>
     public void Paint(SKCanvas canvas, UiNode node, Matrix3x2 toRoot, SKMatrix toTarget, Rect visible, float opacity)
     {
         (_canvas, _toTarget) = (canvas, toTarget);

@@ -1,6 +1,8 @@
 namespace Engine.Ui;
 
-/// <summary>Fades and locks everything on and under its object. Opacity never changes hits: a hidden group must also stop blocking.</summary>
+/// <summary>
+/// Fades and locks everything on and under its object. Opacity never changes hits: a hidden group must also stop blocking.
+/// </summary>
 public sealed class OpacityGroup : UiComponent
 {
     public float Opacity { get; set => Set(ref field, Maths.Clamp01(value)); } = 1f;
@@ -21,5 +23,6 @@ public sealed class OpacityGroup : UiComponent
         Apply();
     }
 
-    private void Apply() => (Node.Opacity, Node.Interactable, Node.BlocksInput) = IsLive ? (Opacity, Interactable, BlocksInput) : (1f, true, true);
+    private void Apply() =>
+        (Node.Opacity, Node.Interactable, Node.BlocksInput) = IsLive ? (Opacity, Interactable, BlocksInput) : (1f, true, true);
 }

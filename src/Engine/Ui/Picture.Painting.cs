@@ -143,7 +143,11 @@ public sealed partial class Picture
         var region = sprite.Region;
         if (Slice != default)
         {
-            var middle = new SKRectI(region.Left + (int)Slice.Left, region.Top + (int)Slice.Top, region.Right - (int)Slice.Right, region.Bottom - (int)Slice.Bottom);
+            var middle = new SKRectI(
+                region.Left + (int)Slice.Left,
+                region.Top + (int)Slice.Top,
+                region.Right - (int)Slice.Right,
+                region.Bottom - (int)Slice.Bottom);
             canvas.DrawImageNinePatch(sprite.Image, middle, box, SKFilterMode.Linear, Brush.Tinting(tint));
         }
         else
@@ -152,7 +156,8 @@ public sealed partial class Picture
 
             // Down to half its size a picture needs no smaller copies, which a large one takes long to make and to read.
             var isShrunk = MathF.Abs(canvas.TotalMatrix.ScaleY) * to.Height < from.Height / 2f;
-            canvas.DrawImage(sprite.Image, from, to, isShrunk ? Brush.Smooth : new SKSamplingOptions(SKFilterMode.Linear), Brush.Tinting(tint));
+            canvas.DrawImage(
+                sprite.Image, from, to, isShrunk ? Brush.Smooth : new SKSamplingOptions(SKFilterMode.Linear), Brush.Tinting(tint));
         }
 
         canvas.Restore();
@@ -165,7 +170,8 @@ public sealed partial class Picture
         for (var start = 0f; start < length; start += MathF.Max(1f, Dash.X + Dash.Y))
         {
             var end = MathF.Min(length, start + Dash.X);
-            canvas.DrawRect(box.Width >= box.Height ? box with { Left = start, Right = end } : box with { Top = start, Bottom = end }, paint);
+            canvas.DrawRect(
+                box.Width >= box.Height ? box with { Left = start, Right = end } : box with { Top = start, Bottom = end }, paint);
         }
     }
 
@@ -212,7 +218,8 @@ public sealed partial class Picture
             var reach = size.Length();
             using var wedge = new SKPathBuilder();
             wedge.MoveTo(box.MidX, box.MidY);
-            wedge.ArcTo(new SKRect(box.MidX - reach, box.MidY - reach, box.MidX + reach, box.MidY + reach), -90f, sweep, forceMoveTo: false);
+            wedge.ArcTo(
+                new SKRect(box.MidX - reach, box.MidY - reach, box.MidX + reach, box.MidY + reach), -90f, sweep, forceMoveTo: false);
             wedge.Close();
             _wedge.Path?.Dispose();
             _wedge = (sweep, size, wedge.Detach());
@@ -241,7 +248,8 @@ public sealed partial class Picture
     private SKRect NotchBox(SKRect box, float end)
     {
         var (x, y) = Notches.Line == Axis.Vertical ? (Notches.At, end) : (end, Notches.At);
-        return SKRect.Inflate(SKRect.Create(box.Left + (box.Width * x), box.Top + (box.Height * y), 0f, 0f), Notches.Radius, Notches.Radius);
+        return SKRect.Inflate(
+            SKRect.Create(box.Left + (box.Width * x), box.Top + (box.Height * y), 0f, 0f), Notches.Radius, Notches.Radius);
     }
 
     private static SKRect Moved(SKRect box, float x, float y) => SKRect.Create(box.Left + x, box.Top + y, box.Width, box.Height);

@@ -36,7 +36,8 @@ public static class Pointer
             { ActiveInTree: false } => "it is not active",
             _ when !Session.State<PointerRouting>().IsOn => "the pointer router is off",
             _ when top == null => "nothing catches the pointer there",
-            _ when !top.Placement.IsWithin(target.Placement) && (handler == null || handler != control.Alive()?.Owner) => $"\"{top.Path}\" is hit instead",
+            _ when !top.Placement.IsWithin(target.Placement) && (handler == null || handler != control.Alive()?.Owner) =>
+                $"\"{top.Path}\" is hit instead",
             _ when control is { IsInteractable: false } => $"\"{control.Owner.Path}\" is not interactable",
             _ => "",
         };

@@ -14,7 +14,8 @@ public sealed class PointerEvent
     public Vector2 Delta { get; internal set; }
 
     /// <summary>The axis along which the pointer has moved further since the press.</summary>
-    public Axis MainAxis => MathF.Abs(Position.X - PressPosition.X) > MathF.Abs(Position.Y - PressPosition.Y) ? Axis.Horizontal : Axis.Vertical;
+    public Axis MainAxis =>
+        MathF.Abs(Position.X - PressPosition.X) > MathF.Abs(Position.Y - PressPosition.Y) ? Axis.Horizontal : Axis.Vertical;
 
     /// <summary>Whether a drag handler has taken the press.</summary>
     public bool Dragging { get; internal set; }

@@ -82,7 +82,8 @@ internal sealed class PointerRouting
 
         if (happened.Kind == InputKind.PointerDown)
         {
-            Press(new PointerEvent { Finger = happened.Finger, Position = happened.Position, PressPosition = happened.Position, Hit = hit, PressHit = hit });
+            var at = happened.Position;
+            Press(new PointerEvent { Finger = happened.Finger, Position = at, PressPosition = at, Hit = hit, PressHit = hit });
         }
         else if (PressOf(happened.Finger) is { } press)
         {

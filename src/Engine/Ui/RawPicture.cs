@@ -23,7 +23,8 @@ public sealed class RawPicture : Graphic
 
         var brush = Session.State<Brush>();
         var box = SKRect.Create(size.X, size.Y);
-        var part = SKRect.Create(Region.X * image.Width, (1f - Region.Max.Y) * image.Height, Region.Width * image.Width, Region.Height * image.Height);
+        var part = SKRect.Create(
+            Region.X * image.Width, (1f - Region.Max.Y) * image.Height, Region.Width * image.Width, Region.Height * image.Height);
         var (from, to) = Fit.Frame(part, box);
         canvas.Save();
         if (Radius != default)
@@ -31,7 +32,8 @@ public sealed class RawPicture : Graphic
             canvas.ClipRoundRect(brush.Shape(box, Radius), antialias: true);
         }
 
-        canvas.DrawImage(image, from, to, new SKSamplingOptions(SKFilterMode.Linear), brush.Tinting(ShownColour.WithAlpha(ShownColour.A * opacity)));
+        canvas.DrawImage(
+            image, from, to, new SKSamplingOptions(SKFilterMode.Linear), brush.Tinting(ShownColour.WithAlpha(ShownColour.A * opacity)));
         canvas.Restore();
     }
 }

@@ -84,7 +84,10 @@ internal sealed class RectNode(UiRect rect) : UiNode
                 if (components[i] is ILayoutSize content and Component { On: true, IsMarked: false })
                 {
                     var asked = content.Measure(axis);
-                    size = new(MathF.Max(size.Min, asked.Min), MathF.Max(size.Preferred, asked.Preferred), MathF.Max(size.Flexible, asked.Flexible));
+                    size = new(
+                        MathF.Max(size.Min, asked.Min),
+                        MathF.Max(size.Preferred, asked.Preferred),
+                        MathF.Max(size.Flexible, asked.Flexible));
                 }
             }
         }

@@ -28,7 +28,9 @@ internal sealed class ScrollMotion
 
     public void Turn(float distance) => (Velocity, _wheelLeft) = (0f, _wheelLeft + distance);
 
-    /// <summary>The offset after so many seconds. It rests between the two bounds, and may be pulled up to <paramref name="give"/> past them.</summary>
+    /// <summary>
+    /// The offset after so many seconds. It rests between the two bounds, and may be pulled up to <paramref name="give"/> past them.
+    /// </summary>
     public float Advance(float offset, float low, float high, float give, float seconds)
     {
         if (IsDragged)

@@ -43,7 +43,9 @@ public sealed class ScrollView : UiComponent, IDragHandler, IWheelHandler, ILayo
         set => (_motions[0].Velocity, _motions[1].Velocity) = (-value.X, -value.Y);
     }
 
-    /// <summary>While set, code places the content, even past its ends. Setting it ends a drag; a new drag or the wheel clears it.</summary>
+    /// <summary>
+    /// While set, code places the content, even past its ends. Setting it ends a drag; a new drag or the wheel clears it.
+    /// </summary>
     [NotAuthored]
     public bool IsSteered
     {
@@ -65,7 +67,9 @@ public sealed class ScrollView : UiComponent, IDragHandler, IWheelHandler, ILayo
     public UiRect Viewport => Content.Alive()?.Parent.Alive() ?? Rect;
 
     // How far the view's bottom left corner lies inside the content.
-    private Vector2 Offset => Content.Alive() is { Placement.LocalPosition: var at } content ? Viewport.Box.Min - content.Box.Min - new Vector2(at.X, at.Y) : default;
+    private Vector2 Offset => Content.Alive() is { Placement.LocalPosition: var at } content
+        ? Viewport.Box.Min - content.Box.Min - new Vector2(at.X, at.Y)
+        : default;
 
     private Vector2 Range => Content.Alive() is { } content ? content.Size - Viewport.Size : default;
 
@@ -74,7 +78,8 @@ public sealed class ScrollView : UiComponent, IDragHandler, IWheelHandler, ILayo
     public void StopMovement() => Array.ForEach(_motions, static motion => motion.Stop());
 
     /// <summary>In a column it takes the room that is left, and would like as much as its content.</summary>
-    public LayoutSize Measure(Axis axis) => new(0f, axis == Axis.Vertical && Content.Alive() is { } content ? content.Measure(axis).Preferred : 0f, 1f);
+    public LayoutSize Measure(Axis axis) =>
+        new(0f, axis == Axis.Vertical && Content.Alive() is { } content ? content.Measure(axis).Preferred : 0f, 1f);
 
     void IDragHandler.OnDragPossible(PointerEvent press) => Velocity = Vector2.Zero;
 
@@ -150,7 +155,9 @@ public sealed class ScrollView : UiComponent, IDragHandler, IWheelHandler, ILayo
     }
 
     private (float Low, float High) BoundsOn(int axis) =>
-        Range[axis] is < 0f and var spare && Content.Alive() is { Pivot: var pivot } ? (spare * pivot[axis], spare * pivot[axis]) : (0f, Range[axis]);
+        Range[axis] is < 0f and var spare && Content.Alive() is { Pivot: var pivot }
+            ? (spare * pivot[axis], spare * pivot[axis])
+            : (0f, Range[axis]);
 
     // NaN leaves an axis alone.
     private void MoveTo(Vector2 position, bool notify)

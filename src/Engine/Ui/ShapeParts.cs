@@ -13,13 +13,16 @@ public readonly record struct Band(float Width, Colour Colour)
     };
 }
 
-/// <summary>A soft copy of a shape behind it, <paramref name="Offset"/> to the right and down. Documents write "0 30 80 black/55".</summary>
+/// <summary>
+/// A soft copy of a shape behind it, <paramref name="Offset"/> to the right and down. Documents write "0 30 80 black/55".
+/// </summary>
 public readonly record struct Shadow(Vector2 Offset, float Blur, Colour Colour)
 {
     public static Shadow Parse(string text) => ShapeText.Words(text) switch
     {
         ["none"] => default,
-        [var x, var y, var blur, var colour] => new(new(ValueText.Number(x), ValueText.Number(y)), ValueText.Number(blur), Palette.Parse(colour)),
+        [var x, var y, var blur, var colour] =>
+            new(new(ValueText.Number(x), ValueText.Number(y)), ValueText.Number(blur), Palette.Parse(colour)),
         _ => throw new FormatException($"\"{text}\" should be x, y, blur and a colour, like \"0 30 80 black/55\", or none."),
     };
 }
@@ -33,7 +36,9 @@ public enum GradientDirection
     Out,
 }
 
-/// <summary>Two colours that blend across a shape. Documents write "right ember gold", and may add where the blend starts and ends: "0.3 0.64".</summary>
+/// <summary>
+/// Two colours that blend across a shape. Documents write "right ember gold", and may add where the blend starts and ends: "0.3 0.64".
+/// </summary>
 public readonly record struct Gradient(GradientDirection Direction, Colour From, Colour To, float Start = 0f, float End = 1f)
 {
     public static Gradient Parse(string text) => ShapeText.Words(text) switch
@@ -55,7 +60,8 @@ public readonly record struct Notches(Axis Line, float At, float Radius, Colour?
     {
         ["none"] => default,
         [var line, var at, var radius, .. { Length: < 2 } rest] =>
-            new(ValueText.Parse<Axis>(line), ValueText.Number(at), ValueText.Number(radius), rest is [var colour] ? Palette.Parse(colour) : null),
+            new(ValueText.Parse<Axis>(line), ValueText.Number(at), ValueText.Number(radius),
+                rest is [var colour] ? Palette.Parse(colour) : null),
         _ => throw new FormatException($"\"{text}\" should be horizontal or vertical, a place from 0 to 1, a radius and perhaps a colour."),
     };
 }

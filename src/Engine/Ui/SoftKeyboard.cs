@@ -105,8 +105,13 @@ public sealed class SoftKeyboard : ITypingTarget
                 var keyWidth = rows[row] == 1 ? width * 5f : width;
                 for (var key = 0; key < rows[row]; key++)
                 {
-                    var box = SKRect.Create(((Screen.Width - (keyWidth * rows[row])) / 2f) + (key * keyWidth), top + (height * (row + 0.15f)), keyWidth, height);
-                    canvas.DrawRoundRect(brush.Shape(box, new Corners(width / 4f), inset: width / 14f), brush.Solid(Colour.FromBytes(72, 78, 84)));
+                    var box = SKRect.Create(
+                        ((Screen.Width - (keyWidth * rows[row])) / 2f) + (key * keyWidth),
+                        top + (height * (row + 0.15f)),
+                        keyWidth,
+                        height);
+                    canvas.DrawRoundRect(
+                        brush.Shape(box, new Corners(width / 4f), inset: width / 14f), brush.Solid(Colour.FromBytes(72, 78, 84)));
                 }
             }
         }

@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Engine.Ui;
 
-/// <summary>Draws the caret and the selection on a label for the length of an edit, and slides the label to keep the caret in its place.</summary>
+/// <summary>
+/// Draws the caret and the selection on a label for the length of an edit, and slides the label to keep the caret in its place.
+/// </summary>
 internal sealed class TextCaret : INodePainter
 {
     private const float Width = 4f;

@@ -97,7 +97,9 @@ internal sealed class TextEdit
             var accepted = "";
             foreach (var unit in rune.ToString())
             {
-                accepted += char.IsControl(unit) && unit != '\n' ? '\0' : Validator?.Invoke(text.Insert(at, accepted), at + accepted.Length, unit) ?? unit;
+                accepted += char.IsControl(unit) && unit != '\n'
+                    ? '\0'
+                    : Validator?.Invoke(text.Insert(at, accepted), at + accepted.Length, unit) ?? unit;
             }
 
             if (!accepted.Contains('\0') && (Limit <= 0 || text.Length + accepted.Length <= Limit))

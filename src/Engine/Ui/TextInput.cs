@@ -113,7 +113,8 @@ public sealed class TextInput : Control, IDragHandler, ITypingTarget
         if (happened is { Kind: InputKind.KeyDown, Key: Key.Up or Key.Down } && Composition is "" && Label.Alive() is { } label)
         {
             var caret = label.CaretBox(Caret);
-            _edit.MoveTo(label.IndexAt(caret.Centre + new Vector2(0f, happened.Key == Key.Up ? -caret.Height : caret.Height)), happened.Shift);
+            _edit.MoveTo(
+                label.IndexAt(caret.Centre + new Vector2(0f, happened.Key == Key.Up ? -caret.Height : caret.Height)), happened.Shift);
         }
 
         var end = _edit.Take(happened);

@@ -18,7 +18,9 @@ public sealed partial class UiRect
     [Authored]
     private float _height { set => WriteLength(1, value); }
 
-    /// <summary>The distance from the anchors inwards: from both sides of a stretched axis, else from the side that the pivot is on.</summary>
+    /// <summary>
+    /// The distance from the anchors inwards: from both sides of a stretched axis, else from the side that the pivot is on.
+    /// </summary>
     [Authored]
     private Edges _margin
     {

@@ -3,7 +3,9 @@ using Silk.NET.OpenGL;
 
 namespace Engine.Rendering.Drawing;
 
-/// <summary>Draws one camera after another: solids, sky, blobs, see-through things, glows; then lays the picture onto its viewport.</summary>
+/// <summary>
+/// Draws one camera after another: solids, sky, blobs, see-through things, glows; then lays the picture onto its viewport.
+/// </summary>
 internal sealed class CameraPainter
 {
     private readonly GraphicsDevice _device;

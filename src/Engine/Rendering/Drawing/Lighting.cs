@@ -18,7 +18,8 @@ internal static class Lighting
         var equatorShare = settings.AmbientMode is AmbientMode.Flat or AmbientMode.Skybox ? 0f : settings.AmbientEquator.A;
         shader.Set("u_sky", above * settings.AmbientIntensity);
         shader.Set("u_ground", below * settings.AmbientIntensity);
-        shader.Set("u_equator", Vector3.Lerp((above + below) / 2f, Linear(settings.AmbientEquator), equatorShare) * settings.AmbientIntensity);
+        shader.Set(
+            "u_equator", Vector3.Lerp((above + below) / 2f, Linear(settings.AmbientEquator), equatorShare) * settings.AmbientIntensity);
         shader.Set("u_rim_direction", settings.RimDirection.Direction());
         shader.Set("u_rim", Linear(settings.RimColour) * settings.RimIntensity);
         shader.Set("u_fog", Linear(settings.FogColour));

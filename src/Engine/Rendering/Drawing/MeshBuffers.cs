@@ -26,7 +26,8 @@ internal sealed unsafe class MeshBuffers(GraphicsDevice device) : IDisposable
         if (positions != 0 || buffers._readsOtherPositions)
         {
             gl.BindBuffer(BufferTargetARB.ArrayBuffer, positions != 0 ? positions : buffers._vertices.Id);
-            gl.VertexAttribPointer(0, 3, VertexAttribPointerType.Float, false, (uint)(positions != 0 ? sizeof(Vector3) : sizeof(Vertex)), null);
+            gl.VertexAttribPointer(
+                0, 3, VertexAttribPointerType.Float, false, (uint)(positions != 0 ? sizeof(Vector3) : sizeof(Vertex)), null);
             buffers._readsOtherPositions = positions != 0;
         }
     }

@@ -54,7 +54,8 @@ internal sealed class MeshPainter(GraphicsDevice device, View view)
 
             Dress(shader, item, isSkinned);
             var section = item.Mesh.Sections[item.Section];
-            _gl.DrawElements(PrimitiveType.Triangles, (uint)section.Count, DrawElementsType.UnsignedInt, (void*)(section.Start * sizeof(int)));
+            _gl.DrawElements(
+                PrimitiveType.Triangles, (uint)section.Count, DrawElementsType.UnsignedInt, (void*)(section.Start * sizeof(int)));
         }
 
         _gl.Disable(EnableCap.CullFace);

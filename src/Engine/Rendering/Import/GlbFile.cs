@@ -17,7 +17,8 @@ internal sealed class GlbFile : IDisposable
     public GlbFile(byte[] bytes)
     {
         const int JsonStart = 20, ChunkHeader = 8;
-        if (bytes.Length < JsonStart || !bytes.AsSpan().StartsWith("glTF"u8) || BinaryPrimitives.ReadInt32LittleEndian(bytes.AsSpan(8)) != bytes.Length)
+        if (bytes.Length < JsonStart || !bytes.AsSpan().StartsWith("glTF"u8)
+            || BinaryPrimitives.ReadInt32LittleEndian(bytes.AsSpan(8)) != bytes.Length)
         {
             throw new InvalidDataException("It is not a whole binary glTF file.");
         }

@@ -22,13 +22,16 @@ internal static class CheckCommands
         run.Await(() => value.Value.Equals(Preferences.Store.Find(key)) ? null : $"{Describe(key)}, not {value}.");
 
     [JourneyCommand("expect no preference {key}")]
-    private static void ExpectNoPreference(JourneyRun run, string key) => Deny(run, () => Preferences.HasKey(key) ? $"{Describe(key)}." : null);
+    private static void ExpectNoPreference(JourneyRun run, string key) =>
+        Deny(run, () => Preferences.HasKey(key) ? $"{Describe(key)}." : null);
 
     [JourneyCommand("expect log {text}")]
-    private static void ExpectLog(JourneyRun run, string text) => run.Await(() => run.HasLogged(text) ? null : $"No log line contains \"{text}\".");
+    private static void ExpectLog(JourneyRun run, string text) =>
+        run.Await(() => run.HasLogged(text) ? null : $"No log line contains \"{text}\".");
 
     [JourneyCommand("expect no log {text}")]
-    private static void ExpectNoLog(JourneyRun run, string text) => Deny(run, () => run.HasLogged(text) ? $"A log line contains \"{text}\"." : null);
+    private static void ExpectNoLog(JourneyRun run, string text) =>
+        Deny(run, () => run.HasLogged(text) ? $"A log line contains \"{text}\"." : null);
 
     [JourneyCommand("forget log")]
     private static void ForgetLog(JourneyRun run) => run.ForgetLog();

@@ -10,7 +10,9 @@ public sealed class Journey
 
     private Journey(string name, List<(JourneyLine, Action<JourneyRun>)> steps) => (Name, _steps) = (name, steps);
 
-    /// <summary>Its path under tests/Journeys, or else its file's name, without extension. Its pictures go to a folder of that name.</summary>
+    /// <summary>
+    /// Its path under tests/Journeys, or else its file's name, without extension. Its pictures go to a folder of that name.
+    /// </summary>
     public string Name { get; }
 
     /// <summary>Reads all of it, so that a slip in the last line is found before the first is played.</summary>
@@ -19,10 +21,13 @@ public sealed class Journey
     {
         var commands = JourneyCommand.AllIn(assemblies);
         var steps = JourneyLine.ReadAll(path).ConvertAll(line =>
-            (line, commands.Select(command => command.Bind(line.Words)).FirstOrDefault(play => play is not null) ?? throw Unknown(line, commands)));
+            (line, commands.Select(command => command.Bind(line.Words)).FirstOrDefault(play => play is not null)
+                ?? throw Unknown(line, commands)));
         var inProject = Path.GetRelativePath(ProjectFolders.Journeys, path);
         var name = inProject.StartsWith("..", StringComparison.Ordinal) ? Path.GetFileName(path) : inProject;
-        return steps.Count > 0 ? new Journey(Path.ChangeExtension(name, null), steps) : throw new JourneyException(path, 1, "The journey is empty.");
+        return steps.Count > 0
+            ? new Journey(Path.ChangeExtension(name, null), steps)
+            : throw new JourneyException(path, 1, "The journey is empty.");
     }
 
     /// <summary>Plays every line and quits. Without a profile folder in the setup, it plays on a fresh one.</summary>
@@ -52,6 +57,7 @@ public sealed class Journey
         var forms = commands.Where(command => command.Verb == verb).Select(command => command.Pattern).Order().ToList();
         return line.Failure(forms.Count > 0
             ? $"This line fits no form of \"{verb}\":\n  {string.Join("\n  ", forms)}"
-            : $"There is no command \"{verb}\". These are known: {string.Join(", ", commands.Select(command => command.Verb).Append("include").Distinct().Order())}.");
+            : $"There is no command \"{verb}\". These are known: "
+                + $"{string.Join(", ", commands.Select(command => command.Verb).Append("include").Distinct().Order())}.");
     }
 }

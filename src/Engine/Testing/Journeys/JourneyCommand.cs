@@ -46,7 +46,8 @@ internal sealed class JourneyCommand(string pattern, MethodInfo method)
         .. assemblies.Append(typeof(JourneyCommand).Assembly).Distinct()
             .SelectMany(StaticClassesOf)
             .SelectMany(type => type.GetMethods(Statics))
-            .SelectMany(method => method.GetCustomAttributes<JourneyCommandAttribute>().Select(mark => new JourneyCommand(mark.Pattern, method)))
+            .SelectMany(method =>
+                method.GetCustomAttributes<JourneyCommandAttribute>().Select(mark => new JourneyCommand(mark.Pattern, method)))
             .OrderByDescending(command => command._words.Count(word => word[0] != '{')),
     ];
 
@@ -115,7 +116,9 @@ internal sealed class JourneyCommand(string pattern, MethodInfo method)
 
     // "not-found" is NotFound.
     private static object? Member(string text, Type type) =>
-        Enum.TryParse(type, text.Replace("-", "", StringComparison.Ordinal), ignoreCase: true, out var value) && Enum.IsDefined(type, value) ? value : null;
+        Enum.TryParse(type, text.Replace("-", "", StringComparison.Ordinal), ignoreCase: true, out var value) && Enum.IsDefined(type, value)
+            ? value
+            : null;
 
     private static Key[]? Keys(string text)
     {

@@ -25,7 +25,8 @@ internal sealed record JourneyLine(string File, int Number, IReadOnlyList<Word> 
         var texts = System.IO.File.ReadAllLines(path);
         for (var i = 0; i < texts.Length; i++)
         {
-            var line = new JourneyLine(path, i + 1, Split(texts[i]) ?? throw new JourneyException(path, i + 1, "A quotation mark is never closed."));
+            var line = new JourneyLine(
+                path, i + 1, Split(texts[i]) ?? throw new JourneyException(path, i + 1, "A quotation mark is never closed."));
             if (line.Words is [var first, var name] && first.Is("include"))
             {
                 lines.AddRange(line.Include(name.Text, [.. including, Path.GetFullPath(path)]));

@@ -24,7 +24,8 @@ internal static class LifeCommands
     private static void Seed(JourneyRun run, int seed) => run.Configure(setup => setup with { Seed = seed });
 
     [JourneyCommand("system language {tag}")]
-    private static void Language(JourneyRun run, string tag) => run.Configure(setup => setup with { SystemLanguage = CultureInfo.GetCultureInfo(tag) });
+    private static void Language(JourneyRun run, string tag) =>
+        run.Configure(setup => setup with { SystemLanguage = CultureInfo.GetCultureInfo(tag) });
 
     [JourneyCommand("window {size}")]
     private static void Window(JourneyRun run, (int Width, int Height) size)

@@ -36,7 +36,8 @@ internal static class MeasureCommands
     }
 
     [JourneyCommand("measure watched time as {name}")]
-    private static void WatchedTime(JourneyRun run, string name) => run.Output.WriteLine(new Measure(name, Session.State<Watch>().Seconds * 1000, "ms"));
+    private static void WatchedTime(JourneyRun run, string name) =>
+        run.Output.WriteLine(new Measure(name, Session.State<Watch>().Seconds * 1000, "ms"));
 
     [JourneyCommand("measure longest frame as {name}")]
     private static void LongestFrame(JourneyRun run, string name) =>

@@ -6,7 +6,8 @@ namespace Engine.Testing.Journeys;
 internal static class PluginCommands
 {
     [JourneyCommand("expect journal {text}")]
-    private static void Expect(JourneyRun run, string text) => run.Await(() => Find(run, text) is null ? $"No journal line contains \"{text}\"." : null);
+    private static void Expect(JourneyRun run, string text) =>
+        run.Await(() => Find(run, text) is null ? $"No journal line contains \"{text}\"." : null);
 
     [JourneyCommand("expect no journal {text}")]
     private static void ExpectNot(JourneyRun run, string text)
@@ -30,7 +31,8 @@ internal static class PluginCommands
     [JourneyCommand("plugin {name} works")]
     private static void Mend(JourneyRun run, string name) => run.Arrange(() => Switches(name).Refuse = false);
 
-    private static string? Find(JourneyRun run, string text) => run.Game.Journal.FirstOrDefault(line => line.Contains(text, StringComparison.Ordinal));
+    private static string? Find(JourneyRun run, string text) =>
+        run.Game.Journal.FirstOrDefault(line => line.Contains(text, StringComparison.Ordinal));
 
     private static PluginSwitches Switches(string name) =>
         PluginHost.Has(name) ? PluginHost.SwitchesOf(name) : throw new HarnessException($"There is no plug-in class {name}.");

@@ -65,10 +65,12 @@ internal static class ScreenCommands
     }
 
     [JourneyCommand("wait until {target} shows")]
-    private static void WaitUntilShown(JourneyRun run, Target target) => run.Await(() => target.Shown().Any() ? null : target.WhyNotShown());
+    private static void WaitUntilShown(JourneyRun run, Target target) =>
+        run.Await(() => target.Shown().Any() ? null : target.WhyNotShown());
 
     [JourneyCommand("wait until {target} is gone")]
-    private static void WaitUntilGone(JourneyRun run, Target target) => run.Await(() => target.Shown().Any() ? $"{target} still shows." : null);
+    private static void WaitUntilGone(JourneyRun run, Target target) =>
+        run.Await(() => target.Shown().Any() ? $"{target} still shows." : null);
 
     [JourneyCommand("expect no {target}")]
     private static void ExpectNotShown(JourneyRun run, Target target)

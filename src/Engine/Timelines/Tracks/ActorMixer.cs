@@ -4,7 +4,8 @@ namespace Engine.Timelines.Tracks;
 
 internal sealed class ActorMixer(ActorTrack track, Staging stage, Route route) : TrackMixer
 {
-    private readonly ActorTrack.Act[] _entrances = [.. track.Sorted<ActorTrack.Act>().Where(act => act is ActorTrack.Put or ActorTrack.Exit)];
+    private readonly ActorTrack.Act[] _entrances =
+        [.. track.Sorted<ActorTrack.Act>().Where(act => act is ActorTrack.Put or ActorTrack.Exit)];
     private BodyScore? _body;
     private FaceScore? _face;
 

@@ -28,7 +28,9 @@ public sealed class ActorTrack : CueTrack<ActorTrack.Act>
         /// <summary>Ends up upright and turned to this.</summary>
         public Spot? Face { get; set; }
 
-        /// <summary>Degrees by which facing gives way to the audience, so that its face is seen. Left out: 30 towards a person, else 0.</summary>
+        /// <summary>
+        /// Degrees by which facing gives way to the audience, so that its face is seen. Left out: 30 towards a person, else 0.
+        /// </summary>
         public float? Cheat { get; set; }
 
         /// <summary>Ends up turned so many degrees about the world's y; at 180 people face the audience.</summary>
@@ -65,7 +67,9 @@ public sealed class ActorTrack : CueTrack<ActorTrack.Act>
         /// <summary>Turns like the mark on arrival, as a seat needs.</summary>
         public bool Aligns { get; set; }
 
-        /// <summary>What the body plays, in step with the ground. Left out: a walk or a run, by the speed. "none": what it plays already.</summary>
+        /// <summary>
+        /// What the body plays, in step with the ground. Left out: a walk or a run, by the speed. "none": what it plays already.
+        /// </summary>
         public string Clip { get; set; } = "";
 
         /// <summary>What the body plays on arrival.</summary>

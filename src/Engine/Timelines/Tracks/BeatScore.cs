@@ -53,7 +53,8 @@ internal sealed class BeatScore
                 break;
             case Beat.Sound sound:
                 var length = sound.For ?? (sound.Loop ? stretch.End - at : null);
-                _sounds.Cues.Add(new() { At = at, For = length, Clip = sound.Clip, Volume = sound.Volume, Loop = sound.Loop, Fade = sound.Fade });
+                _sounds.Cues.Add(
+                    new() { At = at, For = length, Clip = sound.Clip, Volume = sound.Volume, Loop = sound.Loop, Fade = sound.Fade });
                 break;
             case Beat.Change change:
                 Add(change, at);

@@ -30,7 +30,8 @@ public sealed class BeatTrack : Track
     internal IReadOnlyList<Track> Parts => field ??= new BeatScore(this).Tracks;
 
     /// <summary>The first beat that begins with this entry.</summary>
-    public Stretch? BeatOf(DialogueEntry entry) => Stretches.FirstOrDefault(stretch => stretch.Beat.Lines.Any(line => Beat.Fits(line, entry)));
+    public Stretch? BeatOf(DialogueEntry entry) =>
+        Stretches.FirstOrDefault(stretch => stretch.Beat.Lines.Any(line => Beat.Fits(line, entry)));
 
     protected internal override TrackMixer? CreateMixer(Staging stage)
     {

@@ -134,7 +134,8 @@ internal sealed class BodyScore
     private AnimationClip? Find(string name)
     {
         var clip = _animators[0].FindClip(name).Alive()
-            ?? _animators[0].AllClips.FirstOrDefault(clip => name is not "" && clip.Name.Contains(name, StringComparison.OrdinalIgnoreCase));
+            ?? _animators[0].AllClips.FirstOrDefault(clip =>
+                name is not "" && clip.Name.Contains(name, StringComparison.OrdinalIgnoreCase));
         if (clip is null)
         {
             _stage.Report($"\"{_animators[0].Name}\" has no clip \"{name}\".");

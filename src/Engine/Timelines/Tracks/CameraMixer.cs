@@ -6,7 +6,10 @@ namespace Engine.Timelines.Tracks;
 internal sealed class CameraMixer(Component camera, CameraTrack.Shot[] shots, Staging stage) : TrackMixer
 {
     private readonly Setup[] _setups = [.. shots.Select((shot, i) =>
-        new Setup(shot, shot.For ?? ((i + 1 < shots.Length ? shots[i + 1].At + shots[i + 1].Blend : (float)stage.Asset.Duration) - shot.At), stage))];
+        new Setup(
+            shot,
+            shot.For ?? ((i + 1 < shots.Length ? shots[i + 1].At + shots[i + 1].Blend : (float)stage.Asset.Duration) - shot.At),
+            stage))];
 
     private float _clock;
 
@@ -41,7 +44,11 @@ internal sealed class CameraMixer(Component camera, CameraTrack.Shot[] shots, St
     private readonly record struct View(Vector3 Eye, Vector3 Aim, Vector3 Tilt, float Fov)
     {
         public View Towards(View other, float t) =>
-            new(Vector3.Lerp(Eye, other.Eye, t), Vector3.Lerp(Aim, other.Aim, t), Vector3.Lerp(Tilt, other.Tilt, t), float.Lerp(Fov, other.Fov, t));
+            new(
+                Vector3.Lerp(Eye, other.Eye, t),
+                Vector3.Lerp(Aim, other.Aim, t),
+                Vector3.Lerp(Tilt, other.Tilt, t),
+                float.Lerp(Fov, other.Fov, t));
     }
 
     /// <summary>A shot that has found its marks.</summary>

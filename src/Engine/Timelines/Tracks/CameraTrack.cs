@@ -43,7 +43,9 @@ public sealed class CameraTrack : CueTrack<CameraTrack.Shot>
 
         public ShotSize Size { get; set; } = ShotSize.Medium;
 
-        /// <summary>Degrees round the subject from the audience's side; positive is from the right. Left out: the side one person looks to.</summary>
+        /// <summary>
+        /// Degrees round the subject from the audience's side; positive is from the right. Left out: the side one person looks to.
+        /// </summary>
         public float? Angle { get; set; }
 
         /// <summary>Degrees above the subject; negative looks up to it.</summary>

@@ -31,7 +31,8 @@ public sealed class PropertyTrack : CueTrack<PropertyTrack.Key>
         }
 
         const BindingFlags Flags = BindingFlags.Instance | BindingFlags.Public | BindingFlags.DoNotWrapExceptions;
-        return (TrackMixer?)Activator.CreateInstance(typeof(Driver<>).MakeGenericType(member.Type), Flags, null, [this, component, member], null);
+        return (TrackMixer?)Activator.CreateInstance(
+            typeof(Driver<>).MakeGenericType(member.Type), Flags, null, [this, component, member], null);
     }
 
     public sealed class Key : Cue

@@ -78,13 +78,15 @@ internal sealed class Route
                 _legs.Add(new Stay(put.At, spot, spot.IsMark ? null : Placement.Rotation));
                 return put.At;
             case ActorTrack.Go go:
-                var path = new SmoothPath([Placement.Position, .. go.Via.Append(go.To).Select(point => point.Bind(_stage, go.At).Position)]);
+                var path =
+                    new SmoothPath([Placement.Position, .. go.Via.Append(go.To).Select(point => point.Bind(_stage, go.At).Position)]);
                 var way = new Way(go, go.For ?? (path.Length / Math.Max(0.01f, go.Speed)), path, Placement.Rotation);
                 _legs.Add(way);
                 return go.At + way.Seconds;
             case ActorTrack.Turn turn:
                 var by = turn.By ?? (Quaternion.Inverse(Placement.Rotation) * (Facing(turn, turn.At) ?? Placement.Rotation)).ToEuler();
-                _legs.Add(new Pivot(turn.At, turn.For ?? TurnSeconds, turn.Ease, Placement.Position, Placement.Rotation, by, turn.By is null));
+                _legs.Add(
+                    new Pivot(turn.At, turn.For ?? TurnSeconds, turn.Ease, Placement.Position, Placement.Rotation, by, turn.By is null));
                 break;
         }
 
@@ -124,15 +126,18 @@ internal sealed class Route
 
     private sealed record Stay(float Start, BoundSpot Spot, Quaternion? Rotation) : Leg(Start)
     {
-        public override void Apply(Placement placement, float seconds) => placement.SetPose(Spot.Position, Rotation ?? Spot.Anchor.Rotation);
+        public override void Apply(Placement placement, float seconds) =>
+            placement.SetPose(Spot.Position, Rotation ?? Spot.Anchor.Rotation);
     }
 
-    private sealed record Pivot(float Start, float Seconds, Ease Ease, Vector3 Position, Quaternion From, Vector3 By, bool TakesShortWay) : Leg(Start)
+    private sealed record Pivot(float Start, float Seconds, Ease Ease, Vector3 Position, Quaternion From, Vector3 By, bool TakesShortWay)
+        : Leg(Start)
     {
         public override void Apply(Placement placement, float seconds)
         {
             var t = Ease.At(Seconds > 0f ? seconds / Seconds : 1f);
-            placement.SetPose(Position, TakesShortWay ? Quaternion.Slerp(From, From * Rotations.Euler(By), t) : From * Rotations.Euler(By * t));
+            placement.SetPose(
+                Position, TakesShortWay ? Quaternion.Slerp(From, From * Rotations.Euler(By), t) : From * Rotations.Euler(By * t));
         }
     }
 

@@ -1,6 +1,8 @@
 namespace Engine.Timelines.Tracks;
 
-/// <summary>Shows one child of an object at a time: the place where the scene plays. Other tracks look for their marks there first.</summary>
+/// <summary>
+/// Shows one child of an object at a time: the place where the scene plays. Other tracks look for their marks there first.
+/// </summary>
 public sealed class SetTrack : CueTrack<SetTrack.Set>
 {
     /// <summary>An object whose children are the people and props of all clips; those without an actor track here are hidden.</summary>

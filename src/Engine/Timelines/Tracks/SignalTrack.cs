@@ -17,7 +17,9 @@ public sealed class SignalTrack : CueTrack<Signal>
     }
 }
 
-/// <summary>A call when the timeline passes its time, with at most one argument: <c>int</c>, <c>float</c>, <c>text</c> or <c>flag</c>.</summary>
+/// <summary>
+/// A call when the timeline passes its time, with at most one argument: <c>int</c>, <c>float</c>, <c>text</c> or <c>flag</c>.
+/// </summary>
 public class Signal : Cue
 {
     public string Call { get; set; } = "";
@@ -99,6 +101,7 @@ internal sealed class BoundSignal
             }
         }
 
-        _stage.Report($"The signal {_signal.Call} finds no such public method {(_receiverName is "" ? "anywhere" : $"on \"{_receiverName}\"")}.");
+        _stage.Report(
+            $"The signal {_signal.Call} finds no such public method {(_receiverName is "" ? "anywhere" : $"on \"{_receiverName}\"")}.");
     }
 }

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Engine.Ui.Elements;
 
-/// <summary>The node of an <see cref="Element"/>. Its origin is its top left corner; what it asks for and is given includes its margin.</summary>
+/// <summary>
+/// The node of an <see cref="Element"/>. Its origin is its top left corner; what it asks for and is given includes its margin.
+/// </summary>
 internal sealed class ElementNode : UiNode, INodePainter
 {
     private readonly Element _element;
@@ -22,9 +24,11 @@ internal sealed class ElementNode : UiNode, INodePainter
 
     public override UiNode? Parent => Document.Alive()?.Node ?? (UiNode?)_element.Parent?.Node;
 
-    public override SceneObject Receiver => Document.Alive()?.Owner ?? Parent?.Receiver ?? throw new InvalidOperationException("The element is in no document.");
+    public override SceneObject Receiver =>
+        Document.Alive()?.Owner ?? Parent?.Receiver ?? throw new InvalidOperationException("The element is in no document.");
 
-    public override Matrix3x2 ToParent => Matrix3x2.CreateTranslation(_position.X, -_position.Y) * (Document.Alive()?.RootToRect ?? Matrix3x2.Identity);
+    public override Matrix3x2 ToParent =>
+        Matrix3x2.CreateTranslation(_position.X, -_position.Y) * (Document.Alive()?.RootToRect ?? Matrix3x2.Identity);
 
     public override bool IsArranged => Document == null;
 
@@ -51,7 +55,8 @@ internal sealed class ElementNode : UiNode, INodePainter
         var (brush, box, inset) = (Session.State<Brush>(), SKRect.Create(size.X, size.Y), Style.Inset);
         if (Style.Background.A > 0f)
         {
-            canvas.DrawRoundRect(brush.Shape(box, Style.BorderRadius), brush.Solid(Style.Background.WithAlpha(Style.Background.A * opacity)));
+            canvas.DrawRoundRect(
+                brush.Shape(box, Style.BorderRadius), brush.Solid(Style.Background.WithAlpha(Style.Background.A * opacity)));
         }
 
         if (Style.BorderColour.A > 0f && Style.BorderWidth != default)
@@ -60,7 +65,8 @@ internal sealed class ElementNode : UiNode, INodePainter
         }
 
         canvas.Translate(inset.Left, inset.Top);
-        _element.PaintContent(canvas, Vector2.Max(Vector2.Zero, size - new Vector2(inset.Both(Axis.Horizontal), inset.Both(Axis.Vertical))), opacity);
+        _element.PaintContent(
+            canvas, Vector2.Max(Vector2.Zero, size - new Vector2(inset.Both(Axis.Horizontal), inset.Both(Axis.Vertical))), opacity);
     }
 
     /// <summary>Boxes and labels leave the pointer to what lies behind them.</summary>
@@ -74,7 +80,8 @@ internal sealed class ElementNode : UiNode, INodePainter
         var (margin, inset) = (Style.Margin.Both(axis), Style.Inset.Both(axis));
         if (Style.LengthOn(axis) is { } length)
         {
-            return new LayoutSize(length + margin, length + margin, Style.Grow, Style.Grow > 0f && IsAlongLine(axis) ? float.PositiveInfinity : length + margin);
+            var most = Style.Grow > 0f && IsAlongLine(axis) ? float.PositiveInfinity : length + margin;
+            return new LayoutSize(length + margin, length + margin, Style.Grow, most);
         }
 
         var own = _element.MeasureContent(axis, MathF.Max(0f, Box.Width - Style.Inset.Both(Axis.Horizontal)));

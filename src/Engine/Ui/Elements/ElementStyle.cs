@@ -78,7 +78,10 @@ public sealed class ElementStyle
 
     /// <summary>From the outline to the content.</summary>
     internal Edges Inset => new(
-        Padding.Top + BorderWidth.Top, Padding.Right + BorderWidth.Right, Padding.Bottom + BorderWidth.Bottom, Padding.Left + BorderWidth.Left);
+        Padding.Top + BorderWidth.Top,
+        Padding.Right + BorderWidth.Right,
+        Padding.Bottom + BorderWidth.Bottom,
+        Padding.Left + BorderWidth.Left);
 
     internal float? InheritedFontSize => FontSize ?? _element.Parent?.Style.InheritedFontSize;
 
