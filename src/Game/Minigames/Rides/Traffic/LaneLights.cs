@@ -29,7 +29,7 @@ public sealed class LaneLights : Component, ISoftQuadSource
         if (strength > 0f && away > -FadeOver)
         {
             AddSignal(batch, strength);
-            for (var i = 0; i < lane.Cars.Count; i++)
+            for (var i = 0; lane.IsRunning && i < lane.Cars.Count; i++)
             {
                 AddArrows(batch, lane.Cars[i].Along, strength);
                 AddHeadlights(batch, lane.Cars[i].Look, strength);

@@ -25,7 +25,6 @@ public sealed class TrafficLane : CoursePart
     private const float HornWithin = 13f;
 
     private readonly List<Car> _cars = [];
-    private bool _isRunning;
     private float _nextHorn;
 
     /// <summary>The cars take them in turn.</summary>
@@ -46,6 +45,9 @@ public sealed class TrafficLane : CoursePart
     /// <summary>Metres along the course.</summary>
     public float At { get; private set; }
 
+    /// <summary>Its cars are seen from when the rider has set off and is near.</summary>
+    public bool IsRunning { get; private set; }
+
     public bool IsWarning { get; private set; }
 
     /// <summary>The metres ahead of its middle over which a car warns.</summary>
@@ -55,7 +57,7 @@ public sealed class TrafficLane : CoursePart
 
     private float Cycle => convoy.Max() + rest + ((WarningLength + Cleared) / speed);
 
-    private float RunUp => MathF.Max(WarningLength, (Cycle - convoy.Max()) * speed - ShortestRunOut);
+    private float RunUp => MathF.Max(WarningLength, ((Cycle - convoy.Max()) * speed) - ShortestRunOut);
 
     protected override void OnWake()
     {
@@ -73,14 +75,14 @@ public sealed class TrafficLane : CoursePart
         }
     }
 
-    protected override void OnEnabled() => (_isRunning, _nextHorn) = (false, 0f);
+    protected override void OnEnabled() => (IsRunning, _nextHorn) = (false, 0f);
 
     protected override void OnLateFrame()
     {
         var away = At - Course.rider.Distance;
-        if (!_isRunning && away < WakeDistance)
+        if (!IsRunning && away < WakeDistance && Course.rider.Distance > 0f)
         {
-            _isRunning = true;
+            IsRunning = true;
             var share = Maths.Repeat(((RunUp / speed) + lead - (away / Course.rider.speed)) / Cycle, 1f);
             foreach (var car in _cars)
             {
@@ -94,8 +96,8 @@ public sealed class TrafficLane : CoursePart
         {
             car.Mover.Speed = hasCrashed ? 0f : car.Mover.Speed;
             car.Collider.On = MathF.Abs(car.Along) < SolidWithin;
-            car.Show(_isRunning && away > -SolidWithin ? MathF.Min(MathF.Min(car.Along - car.Start, car.End - car.Along), RoadEnd - MathF.Abs(car.Along)) / GrowOver : 0f);
-            IsWarning |= car.Along > -WarningLength && car.Along < Cleared;
+            car.Show(IsRunning && away > -SolidWithin ? car.RoomLeft / GrowOver : 0f);
+            IsWarning |= IsRunning && car.Along > -WarningLength && car.Along < Cleared;
         }
 
         if (IsWarning && !hasCrashed && away is > 0f and < HornWithin && Course.rider.splineFollower.Speed > 0f && GameClock.Now > _nextHorn)
@@ -127,6 +129,9 @@ public sealed class TrafficLane : CoursePart
     internal sealed record Car(PathMover Mover, Collider Collider, SceneObject Look, float Start, float End)
     {
         public float Along => float.Lerp(Start, End, Mover.Fraction);
+
+        /// <summary>To the nearest place where it appears or vanishes.</summary>
+        public float RoomLeft => MathF.Min(MathF.Min(Along - Start, End - Along), RoadEnd - MathF.Abs(Along));
 
         public void Show(float size)
         {
