@@ -3,7 +3,7 @@ import numpy as np
 
 from props import item, rot
 from sdf import V
-from things import CHARCOAL, CORAL, CREAM, IRON, MUSTARD, TEAL, WOOD
+from things import CHARCOAL, CORAL, CREAM, IRON, MUSTARD, TEAL, WOOD, car, van
 
 EMBER, GOOD, STONE = "#ff7a30", "#3fdc8c", "#b9ab98"
 FLOOR = 2.8
@@ -202,10 +202,23 @@ def town_boat(o):
     o.box((1.6, 1.0, 0), (1.6, .7, 1.3), MUSTARD, .03, div=9)
 
 
+def coarse(o):
+    """What is added to it from here on gets fewer triangles, and no small bevels."""
+    soft, cyl, box = o.soft, o.cyl, o.box
+    o.soft = lambda f, lo, hi, h, tris, *a, **k: soft(f, lo, hi, h, tris // 4, *a, **k)
+    o.cyl = lambda *a, **k: cyl(*a, **{**k, "seg": 10})
+    o.box = lambda c, s, col, r=0, *a, **k: box(c, s, col, 0, *a, **{**k, "div": 9})
+    return o
+
+
+for n_, c_ in (("red", "#b0564a"), ("blue", "#5a8fb0"), ("sand", "#d8bd8c")):
+    item("props", "town_car_" + n_, reach=.35)(lambda o, c=c_: car(coarse(o), c))
+item("props", "town_van", reach=.35)(lambda o: van(coarse(o)))
+
+
 @item("props", reach=.35)
 def town_taxi(o):
-    from things import car
-    car(o, "#e0ac3c")
+    car(coarse(o), "#e0ac3c")
     o.box((0, 1.52, -.2), (.6, .18, .24), "#fff0c8", .04, mat="Light")
 
 

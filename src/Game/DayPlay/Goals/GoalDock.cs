@@ -26,6 +26,7 @@ public sealed class GoalDock : Component
         {
             { dayCompleteHandler.isShowDayCompleteUI: true } => new Vector2(0f, cardLift),
             { homeScreenManager.homeScreenOpen: true } => rect.AnchoredPosition + WayHome(rect),
+            { cutSceneManager.delivaryMinigameController.Owner.ActiveSelf: true } => Vector2.Zero,
             _ when chatSpot.Owner.ActiveInTree => WayToChat(rect),
             _ => Vector2.Zero,
         };
