@@ -205,7 +205,7 @@ def town_boat(o):
 def coarse(o):
     """What is added to it from here on gets fewer triangles, and no small bevels."""
     soft, cyl, box = o.soft, o.cyl, o.box
-    o.soft = lambda f, lo, hi, h, tris, *a, **k: soft(f, lo, hi, h, tris // 4, *a, **k)
+    o.soft = lambda f, lo, hi, h, tris, *a, **k: soft(f, lo, hi, h, tris * 2 // 5, *a, **k)
     o.cyl = lambda *a, **k: cyl(*a, **{**k, "seg": 10})
     o.box = lambda c, s, col, r=0, *a, **k: box(c, s, col, 0, *a, **{**k, "div": 9})
     return o
