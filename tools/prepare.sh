@@ -94,7 +94,14 @@ build_content() {
 
 game=$root/artifacts/publish/Desktop/release/Marvane.dll
 
+# The journey only leaves a record of the code that playing needs (see StartProfile.cs); the game runs without one.
+publish_game() {
+  run_dotnet publish "$root/src/Desktop" || return
+  rm -f "$(dirname "$game")/start.profile"
+  dotnet "$game" --offscreen --journey "$root/src/Desktop/warm-up.journey" >/dev/null 2>&1 || true
+}
+
 build_game() {
   build_content
-  unless_fresh game "Building the game…" "$code" run_dotnet publish "$root/src/Desktop"
+  unless_fresh game "Building the game…" "$code" publish_game
 }

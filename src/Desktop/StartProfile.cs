@@ -3,8 +3,9 @@ using System.Runtime;
 namespace Desktop;
 
 /// <summary>
-/// Lets the runtime prepare, on another core, the code that the last start needed. Each process works on a copy of the
-/// record and replaces it by a rename, since the runtime may crash on one that was written only in part.
+/// Lets the runtime prepare, on another core, the code that the fullest run of this build has needed; ./play makes a first record
+/// with warm-up.journey. Each process works on a copy and replaces the record by a rename, since the runtime may crash on one that
+/// was written only in part.
 /// </summary>
 internal sealed class StartProfile : IDisposable
 {
@@ -32,7 +33,17 @@ internal sealed class StartProfile : IDisposable
     {
         // Ending the recording writes it.
         ProfileOptimization.StartProfile(null);
-        Attempt(() => File.Move(_own, Shared, overwrite: true));
+        Attempt(() =>
+        {
+            if (new FileInfo(Shared) is { Exists: true } known && known.Length >= new FileInfo(_own).Length)
+            {
+                File.Delete(_own);
+            }
+            else
+            {
+                File.Move(_own, Shared, overwrite: true);
+            }
+        });
     }
 
     private static void Attempt(Action action)

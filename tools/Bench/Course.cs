@@ -7,8 +7,9 @@ namespace Bench;
 /// <summary>A folder of journeys that are played in name order, each by a process of its own, on one profile that begins fresh.</summary>
 internal sealed partial class Course
 {
-    // Start-up times scatter, and cost little to repeat. A run of frames is a series already.
-    private const int RoundsOfTimes = 5;
+    // Times scatter, so a course is repeated as far as that costs little. A run of frames is a series already.
+    private const int MostRounds = 5;
+    private const double SecondsForRounds = 5;
 
     private static readonly Lazy<List<Measure>> BareFrames = new(() => RunBare("frames"));
 
@@ -32,7 +33,8 @@ internal sealed partial class Course
     public IEnumerable<Measure> Run(string game)
     {
         var (ours, bare) = (new List<Measure>(), new List<Measure>());
-        for (var round = 0; round < (_measuresFrames ? 1 : RoundsOfTimes); round++)
+        var clock = Stopwatch.StartNew();
+        for (var round = 0; round < (_measuresFrames ? 1 : MostRounds) && clock.Elapsed.TotalSeconds < SecondsForRounds; round++)
         {
             // In turns, so that both meet the same load on the machine.
             bare.AddRange(_measuresFrames ? BareFrames.Value : RunBare());
@@ -71,13 +73,14 @@ internal sealed partial class Course
 
     private static List<Measure> Launch(params string[] arguments)
     {
-        using var process = new Process { StartInfo = new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true } };
+        using var process = new Process { StartInfo = new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true, RedirectStandardError = true } };
         process.Start();
+        var complaints = process.StandardError.ReadToEndAsync();
         var output = process.StandardOutput.ReadToEnd();
         process.WaitForExit();
         return process.ExitCode == 0
             ? [.. output.Split('\n').Select(Measure.Parse).OfType<Measure>()]
-            : throw new HarnessException($"The bench stops here, since this failed: dotnet {string.Join(' ', arguments)}");
+            : throw new HarnessException($"The bench stops here, since this failed: dotnet {string.Join(' ', arguments)}\n{complaints.GetAwaiter().GetResult()}");
     }
 
     [GeneratedRegex(@"^\s*measure (?<kind>time|frames|watched time|longest frame) as (?<name>\S+)", RegexOptions.Multiline)]

@@ -25,6 +25,7 @@ public sealed class AuthoredShape
         }
 
         Required = [.. Members.Where(member => member.IsRequired && member.CanRead)];
+        Needs = [.. type.GetCustomAttributes<NeedsAttribute>().Select(need => need.Type)];
         Items = Members.FirstOrDefault(member => member.TakesItems);
         IsRecord = CanCreate && Members.Count > 0 && type.Namespace?.Split('.')[0] is not ("System" or "SkiaSharp")
             && type.Namespace != typeof(Colour).Namespace;
@@ -38,6 +39,9 @@ public sealed class AuthoredShape
     public bool CanCreate { get; }
 
     internal AuthoredMember[] Required { get; }
+
+    /// <summary>The components that must be there before one of this type.</summary>
+    internal Type[] Needs { get; }
 
     /// <summary>Whether values of the type are copied member by member, rather than shared.</summary>
     internal bool IsRecord { get; }

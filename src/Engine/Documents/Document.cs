@@ -105,7 +105,18 @@ internal sealed class DocumentImporter : IAssetImporter
     public Asset Import(AssetFile file)
     {
         using var text = file.Open();
-        return Document.Parse(file.Path, text);
+        var document = Document.Parse(file.Path, text);
+
+        // Getting to know a type is the larger part of its first build, and here it is mostly a worker that pays.
+        foreach (var name in document.Root.Descendants().Select(element => element.Name.LocalName).Distinct())
+        {
+            if (TypeRegistry.Find(name, typeof(object)) is { ContainsGenericParameters: false } type)
+            {
+                AuthoredShape.Of(type);
+            }
+        }
+
+        return document;
     }
 }
 

@@ -66,6 +66,11 @@ internal sealed class DocumentBuilder
     private static void SetLayer(SceneObject item, int layer)
     {
         var former = item.Layer;
+        if (former == layer)
+        {
+            return;
+        }
+
         foreach (var below in item.Walk(inactive: true).Where(below => below.Layer == former))
         {
             below.Layer = layer;

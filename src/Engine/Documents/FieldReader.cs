@@ -21,13 +21,17 @@ internal sealed class FieldReader(BuildRecord record, DocumentScope scope, Objec
     {
         var shape = AuthoredShape.Of(target.GetType());
         record.Places[target] = scope.PlaceOf(element);
-        foreach (var attribute in element.Attributes().Where(attribute => attribute.Name != except))
+        for (var attribute = element.FirstAttribute; attribute is not null; attribute = attribute.NextAttribute)
         {
-            record.Attempt(scope, attribute, () =>
+            if (attribute.Name.LocalName != except)
             {
-                var member = MemberOf(target, attribute.Name.LocalName);
-                member.Set(target, FromText(member.Type, scope.Expand(attribute.Value)));
-            });
+                Fill(target, attribute);
+            }
+        }
+
+        if (!element.HasElements)
+        {
+            return;
         }
 
         if (element.Nodes().OfType<XText>().Any(text => !string.IsNullOrWhiteSpace(text.Value)))
@@ -89,6 +93,20 @@ internal sealed class FieldReader(BuildRecord record, DocumentScope scope, Objec
         }
 
         return type.IsInstanceOfType(array) ? array : Activator.CreateInstance(type, array)!; // Collections are no nullable values.
+    }
+
+    // The most frequent step of a build, so it does without the closure of an attempt.
+    private void Fill(object target, XAttribute attribute)
+    {
+        try
+        {
+            var member = MemberOf(target, attribute.Name.LocalName);
+            member.Set(target, FromText(member.Type, scope.Expand(attribute.Value)));
+        }
+        catch (Exception failure)
+        {
+            record.Report(scope, attribute, failure.Message);
+        }
     }
 
     private object? FromText(Type type, string text)

@@ -24,6 +24,11 @@ internal sealed class ObjectNames(IReadOnlyList<SceneObject> roots)
                 item.Placement.Parent.Alive()?.Owner ?? throw new FormatException($"\"{path}\" leads above the root."));
         }
 
+        if (names is [var name] && _byName[name] is IList<SceneObject> and [var only])
+        {
+            return only;
+        }
+
         var nearest = _byName[names[^1]]
             .Where(item => LiesUnder(item.Placement.Parent, names.AsSpan(0, names.Length - 1)))
             .Select(item => (Item: item, Distance: Distance(from.Placement, item.Placement)))

@@ -193,6 +193,7 @@ public sealed class GameLoop : IDisposable
 
     private GraphicsDevice OpenDisplay()
     {
+        NativeHeap.ReturnLargeBlocks();
         _window ??= new GameWindow(_setup.Product.Name, _setup.Window, offscreen: _setup.Display != DisplayMode.Window);
         if (!_window.IsOffscreen)
         {

@@ -18,6 +18,9 @@ public static class DrawOrder
 /// </summary>
 public sealed class GraphicsDevice
 {
+    // Left alone, Skia keeps every picture that it has ever drawn until they are 256 MB.
+    private const long UnusedPictureMilliseconds = 5000;
+
     private static readonly string[] SoftwareRenderers = ["llvmpipe", "softpipe", "swrast", "SwiftShader", "Software", "Basic Render"];
 
     private readonly GRGlInterface _skiaFunctions;
@@ -146,6 +149,7 @@ public sealed class GraphicsDevice
         }
 
         Garbage.Empty(Gl);
+        Skia.PurgeUnusedResources(UnusedPictureMilliseconds);
         BeginGl();
         ClearToPage(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
         EndGl();

@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Engine.Objects;
 
 /// <summary>A named node of a scene's tree that carries components.</summary>
@@ -69,11 +67,11 @@ public sealed class SceneObject : Thing
 
     public Component Add(Type type)
     {
-        foreach (var need in type.GetCustomAttributes<NeedsAttribute>())
+        foreach (var need in AuthoredShape.Of(type).Needs)
         {
-            if (Get(need.Type) == null)
+            if (Get(need) == null)
             {
-                Add(need.Type);
+                Add(need);
             }
         }
 
