@@ -145,8 +145,11 @@ public partial class CutSceneEventHandler : Component
         StartDay();
     }
 
-    public void DelivaryMinigameEvents(DelivaryMinigameStatus status) => GameAnalyticsController.Miscellaneous.NewDesignEvent(
-        Invariant($"rurav:{App.Current.gameSO.RuravID.ToLowerInvariant()}:level_{GetDay():000}:delivery{status.ToString().ToLowerInvariant()}"));
+    public void DelivaryMinigameEvents(DelivaryMinigameStatus status)
+    {
+        var text = Invariant($"rurav:{App.Current.gameSO.RuravID}:level_{GetDay():000}:delivery{status}");
+        GameAnalyticsController.Miscellaneous.NewDesignEvent(text.ToLowerInvariant());
+    }
 
     protected override void OnWake()
     {

@@ -91,5 +91,6 @@ public sealed partial class CutSceneManager
         }
     }
 
-    private void Cue(CutSceneClip clip, double? time, bool play) => currentActiveDirector = clip.Cue(time, play).Alive() ?? currentActiveDirector;
+    private void Cue(CutSceneClip clip, double? time, bool play) =>
+        currentActiveDirector = clip.Cue(time, play).Alive() ?? currentActiveDirector;
 }

@@ -103,7 +103,8 @@ public sealed partial class CutSceneManager : Component
         TogglePropNodes(true);
         PlayScreenFade();
         PlayScreen.Chat.ToggleTextArea(false);
-        ScriptRegistry.Current.homeScreenManager.GetButton(HomeButtonId.Delivery).Alive()?.Owner.Get<DeliveriesButton>()?.StartCountdown(DeliveryRestSeconds);
+        var deliveries = ScriptRegistry.Current.homeScreenManager.GetButton(HomeButtonId.Delivery);
+        deliveries.Alive()?.Owner.Get<DeliveriesButton>()?.StartCountdown(DeliveryRestSeconds);
         BringChatBack();
         delivaryMinigameController.CompleteMiniGame();
         ContinueConversation(Dialogue.Master.GetConversation(conversationId)?.Title ?? "", entryId);

@@ -39,11 +39,13 @@ public sealed class SingalCallBack : Component
         cutSceneEventHandler = Owner.InParents<CutSceneEventHandler>(inactive: true);
         if (cutSceneEventHandler != null)
         {
-            EngineLog.Warning($"[SingalCallBack] '{Name}' had no cutscene handler assigned -- using the one on '{cutSceneEventHandler.Name}'.");
+            EngineLog.Warning($"[SingalCallBack] '{Name}' had no cutscene handler assigned "
+                + $"-- using the one on '{cutSceneEventHandler.Name}'.");
         }
         else
         {
-            EngineLog.Error($"[SingalCallBack] '{Name}' has no cutscene handler and none was found above it -- timeline signals are ignored.");
+            EngineLog.Error($"[SingalCallBack] '{Name}' has no cutscene handler and none was found above it "
+                + "-- timeline signals are ignored.");
         }
     }
 }

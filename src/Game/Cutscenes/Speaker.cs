@@ -1,6 +1,8 @@
 namespace Game.Cutscenes;
 
-/// <summary>Moves a person's mouth when their line is the newest in the chat, for about as long as it takes to say. Text messages are silent.</summary>
+/// <summary>
+/// Moves a person's mouth when their line is the newest in the chat, for about as long as it takes to say. Text messages are silent.
+/// </summary>
 public sealed class Speaker : Component
 {
     private const float SecondsPerLetter = 0.06f;
@@ -26,7 +28,8 @@ public sealed class Speaker : Component
 
     protected override void OnDisabled() => Talk(0f);
 
-    private bool IsSpokenAloud(DialogueLine line) => line.Speaker.Actor?.Name == actor && line.Text is not "" && !line.Entry.Fields.Flag(EntryFields.Phone);
+    private bool IsSpokenAloud(DialogueLine line) =>
+        line.Speaker.Actor?.Name == actor && line.Text is not "" && !line.Entry.Fields.Flag(EntryFields.Phone);
 
     private void Talk(float seconds)
     {

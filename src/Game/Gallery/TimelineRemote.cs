@@ -31,6 +31,12 @@ internal sealed class TimelineRemote : Component
 
     public void Scrub(float share) => Director.Time = share * Director.Duration;
 
+    public void PlayAgain()
+    {
+        Director.Stop();
+        Director.Play();
+    }
+
     public void Announce(string text) => LastSignal.Text = $"Signal: {text}";
 
     protected override void OnLateFrame()

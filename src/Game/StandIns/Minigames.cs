@@ -2,20 +2,39 @@ namespace Game.StandIns;
 
 public sealed class PlayerDeliveryController : Component;
 
-/// <summary>There are no missions: asked for one, it shows the empty board.</summary>
+/// <summary>There are no missions, only the end scene of one: asked for any other, it shows the empty board.</summary>
 public sealed class DeliveryMinigameLoader : Component
 {
     private const int UnlockDay = 5;
+    private const string EndScene = "green-door";
 
     public required UIDialogueElement board;
 
+    private bool _showsEndScene;
+
     public void LoadScene(string sceneName)
     {
-        EngineLog.Info($"[Deliveries] No mission '{sceneName}' in this build.");
-        board.Show();
+        if (sceneName != EndScene)
+        {
+            EngineLog.Info($"[Deliveries] No mission '{sceneName}' in this build.");
+            board.Show();
+        }
+        else if (!_showsEndScene)
+        {
+            _showsEndScene = true;
+            SimpleSceneManager.Instance.LoadSceneAdditive(sceneName, setAsActive: true);
+        }
     }
 
-    public void UnloadScene() => board.Hide();
+    public void UnloadScene()
+    {
+        board.Hide();
+        if (_showsEndScene)
+        {
+            _showsEndScene = false;
+            SimpleSceneManager.Instance.UnloadScene(EndScene);
+        }
+    }
 
     public void UnlockDeliveryMinigames() => ScriptRegistry.Current.homeScreenManager.UnlockButton(HomeButtonId.Delivery);
 

@@ -31,7 +31,8 @@ public sealed class StoryHub : Component
     protected override void OnDisabled() => BackButtonManager.Instance?.UnRegister(GoBack);
 
     private static RuravStatus StatusOf(Rurav rurav) =>
-        Stories.ruravSelection_SO?.GetGameSO(rurav).ruravSo?.LevelsData?.IsRuravComplete(LevelManager.SavedDay(rurav)) ?? RuravStatus.NotStarted;
+        Stories.ruravSelection_SO?.GetGameSO(rurav).ruravSo?.LevelsData?.IsRuravComplete(LevelManager.SavedDay(rurav))
+        ?? RuravStatus.NotStarted;
 
     private async Task FillAsync()
     {

@@ -32,5 +32,6 @@ public abstract class ContentHostTest : IDisposable
 
     protected int Logged(string part) => Game.Log.Count(line => line.Text.Contains(part, StringComparison.Ordinal));
 
-    protected int Downloads(string bundle) => Game.Backend.Requests.Count(request => request.Contains($"/{bundle}.", StringComparison.Ordinal));
+    protected int Downloads(string bundle) =>
+        Game.Backend.Requests.Count(request => request.Contains($"/{bundle}.", StringComparison.Ordinal));
 }

@@ -25,9 +25,11 @@ public sealed class DayDownloadTests
 
     private static LocalBackend Backend => Session.Find<LocalBackend>() ?? throw new InvalidOperationException("No backend is running.");
 
-    private static DayDownloadProgressView View => LevelManager.Current.LoadingView ?? throw new InvalidOperationException("The screen is hidden.");
+    private static DayDownloadProgressView View =>
+        LevelManager.Current.LoadingView ?? throw new InvalidOperationException("The screen is hidden.");
 
-    private static string[] Cached => Directory.Exists(Files.Cache) ? Directory.GetFiles(Files.Cache, "*.zip*", SearchOption.AllDirectories) : [];
+    private static string[] Cached =>
+        Directory.Exists(Files.Cache) ? Directory.GetFiles(Files.Cache, "*.zip*", SearchOption.AllDirectories) : [];
 
     [Fact]
     public void A_new_player_downloads_nothing_before_the_first_day()
@@ -97,7 +99,7 @@ public sealed class DayDownloadTests
         play.Game.Wait(1);
 
         Assert.InRange(View.downloadingProgress.progress_Image.FillAmount, 0.45f, 0.55f);
-        Assert.True(play.Game.Shows("0.0/0.0 MB"));
+        Assert.Equal("under 1 MB", View.downloadingProgress.progressText_Label.Text);
     }
 
     [Fact]
@@ -166,7 +168,8 @@ public sealed class DayDownloadTests
     [InlineData(false)]
     public void A_side_storys_failed_download_can_be_left_for_the_list(bool byBackKey)
     {
-        using var play = Playthrough.Booting(day: 1, Rurav.DadOravuz, () => Backend.Set("bundles", Fault.NotFound, only: "DadOravuz-DAY01"));
+        using var play =
+            Playthrough.Booting(day: 1, Rurav.DadOravuz, () => Backend.Set("bundles", Fault.NotFound, only: "DadOravuz-DAY01"));
         AwaitButton(play, "DownloadButton");
         Locales.Selected = Locales.Find("de") ?? Locales.Selected;
         play.Game.Tap("DownloadButton");
@@ -217,7 +220,8 @@ public sealed class DayDownloadTests
 
     private static int Requests(string part) => Backend.Requests.Count(request => request.Contains(part, StringComparison.Ordinal));
 
-    private static void AwaitButton(Playthrough play, string name) => play.Game.StepUntil(() => Finder.Named(name, inactive: false).Any(Player.CanTap));
+    private static void AwaitButton(Playthrough play, string name) =>
+        play.Game.StepUntil(() => Finder.Named(name, inactive: false).Any(Player.CanTap));
 
     private static Playthrough AtOffer(Action? arrange = null)
     {

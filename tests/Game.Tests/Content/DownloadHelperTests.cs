@@ -18,14 +18,16 @@ public sealed class DownloadHelperTests : ContentHostTest
     [InlineData(10, null)]
     public void A_day_belongs_to_the_first_range_that_holds_it(int day, string? id)
     {
-        var map = new AddressablesConfig { addressableBundles = [new() { id = "early", minLevel = 1, maxLevel = 5 }, new() { id = "late", minLevel = 4, maxLevel = 9 }] };
+        var map = new AddressablesConfig { addressableBundles = [new() { id = "early", minLevel = 1, maxLevel = 5 },
+            new() { id = "late", minLevel = 4, maxLevel = 9 }] };
         Assert.Equal(id, map.GetBundleForLevel(day)?.id);
     }
 
     [Fact]
     public void A_404_is_found_among_several_failures_and_down_to_the_sixteenth()
     {
-        static Exception Answer(int status) => new ContentDownloadException("day", new HttpResult(HttpOutcome.StatusError) { Status = status });
+        static Exception Answer(int status) =>
+            new ContentDownloadException("day", new HttpResult(HttpOutcome.StatusError) { Status = status });
         static Exception Wrapped(int times) => times == 0 ? Answer(404) : new InvalidOperationException("", Wrapped(times - 1));
 
         Assert.True(AddressableHelper.IsMissingOnServer(new AggregateException(Answer(500), Wrapped(2))));

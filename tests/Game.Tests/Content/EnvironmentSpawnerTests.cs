@@ -29,7 +29,8 @@ public sealed class EnvironmentSpawnerTests : ContentHostTest
         _ = new SceneObject("Motel", _sets.Placement);
     }
 
-    private IEnumerable<string> Standing => _sets.Walk(inactive: true).Where(item => item.Placement.LocalPosition.Z == 3).Select(item => item.Path);
+    private IEnumerable<string> Standing =>
+        _sets.Walk(inactive: true).Where(item => item.Placement.LocalPosition.Z == 3).Select(item => item.Path);
 
     [Fact]
     public void Places_go_into_their_folders_and_what_the_table_lacks_is_left_out()
@@ -39,7 +40,8 @@ public sealed class EnvironmentSpawnerTests : ContentHostTest
 
         Assert.Equal(["Day/Sets/bar/Bar", "Day/Sets/Motel/Motel", "Day/Sets/Parking"], Standing);
         Assert.All(
-            ["Bar environment already spawned.", "No prefab found for Mansion", "Invalid Addressable reference for Mansion", "[Env] 3 environment(s) ready"],
+            ["Bar environment already spawned.", "No prefab found for Mansion", "Invalid Addressable reference for Mansion",
+                "[Env] 3 environment(s) ready"],
             line => Assert.Equal(1, Logged(line)));
         Assert.Empty(Game.Errors);
     }
@@ -147,7 +149,8 @@ public sealed class EnvironmentSpawnerTests : ContentHostTest
         Assert.Equal(1, Logged("[GenericEnviromentManager] 2 environment(s) ready"));
     }
 
-    private static EnvData<T> Record<T>(T place) where T : struct, Enum => new() { envType = place, prefabAddressableReference = new($"test/{place}") };
+    private static EnvData<T> Record<T>(T place) where T : struct, Enum =>
+        new() { envType = place, prefabAddressableReference = new($"test/{place}") };
 
     private EnviromentManager Spawner(params EnvTYPE[] places)
     {

@@ -1,12 +1,14 @@
 using Engine.Testing;
 using Engine.Timelines;
 using Game.Cutscenes.Motion;
+using MyTimelineUtility.TimelineSpeedUtility;
 
 namespace Game.Tests.Cutscenes;
 
 public sealed class CustomTrackTests
 {
-    private const string Bobbing = "animatePosition='true' positionAxis='0 2 0' useConstantRotation='true' rotationSpace='World' animateScale='true' uniformScale='false'";
+    private const string Bobbing = "animatePosition='true' positionAxis='0 2 0' useConstantRotation='true' rotationSpace='World' "
+        + "animateScale='true' uniformScale='false'";
 
     [Theory]
     [InlineData("<item for='8' speed='2'/>", 2)]
@@ -50,7 +52,7 @@ public sealed class CustomTrackTests
     public void New_timeline_gets_normal_speed_unless_a_root_track_governs_it(string tracks, double speed)
     {
         using var game = Start(tracks, out var director);
-        director.Owner.Add<Game.Cutscenes.Tracks.SpeedResetOnTimelineChangeComponent>();
+        director.Owner.Add<SpeedResetOnTimelineChangeComponent>();
         director.Run!.Root.Speed = 3;
         game.Step(2);
         Assert.Equal(speed, director.Run.Root.Speed);
@@ -63,7 +65,8 @@ public sealed class CustomTrackTests
     public void Clip_owns_the_pose_by_its_own_time_and_gives_it_back(bool stopsAnimator, bool freezes, string reason)
     {
         using var game = Start(
-            $"<AutoTransformAnimatorTimelineTrack of='Buoy'><item for='2' timeScale='0.25'><template stopAnimatorAfterClip='{stopsAnimator}'/></item></AutoTransformAnimatorTimelineTrack>",
+            $"<AutoTransformAnimatorTimelineTrack of='Buoy'><item for='2' timeScale='0.25'>"
+            + $"<template stopAnimatorAfterClip='{stopsAnimator}'/></item></AutoTransformAnimatorTimelineTrack>",
             out var director);
         var buoy = game.Find<AutoTransformAnimator>("Buoy");
         game.Wait(1);
@@ -83,21 +86,25 @@ public sealed class CustomTrackTests
         Assert.Equal(1.0577f, scale.X / buoy.Placement.LocalScale.X, 0.001f);
         Assert.Equal(22.5f, yaw - buoy.Placement.Euler.Y, 0.01f);
         Assert.Equal(freezes || !stopsAnimator, buoy.On);
-        Assert.Contains(game.Log, line => line.Text.StartsWith("[AutoTransformAnimatorTimeline]\nSession for 'Buoy'", StringComparison.Ordinal)
-            && line.Text.Contains($"Reason={reason} StopAnimatorAfterClip={stopsAnimator && !freezes} WasAnimatorEnabled=True", StringComparison.Ordinal));
+        Assert.Contains(game.Log, line =>
+            line.Text.StartsWith("[AutoTransformAnimatorTimeline]\nSession for 'Buoy'", StringComparison.Ordinal)
+            && line.Text.Contains(
+                $"Reason={reason} StopAnimatorAfterClip={stopsAnimator && !freezes} WasAnimatorEnabled=True", StringComparison.Ordinal));
     }
 
     [Fact]
     public void End_fix_stops_a_playing_director_at_its_end_but_not_a_paused_one()
     {
-        using var game = Start("<SignalTrack><EnhancedSignalEmitter at='8' call='Pause' tooltipNote='Wait here'/></SignalTrack>", out var director);
+        using var game =
+            Start("<SignalTrack><EnhancedSignalEmitter at='8' call='Pause' tooltipNote='Wait here'/></SignalTrack>", out var director);
         director.Owner.Add<Game.Cutscenes.Tracks.PlayableDirectorEndModeFix>();
         game.Wait(9);
         Assert.Equal(PlayState.Paused, director.State);
         director.Resume();
         game.Step();
         Assert.Equal(PlayState.Stopped, director.State);
-        Assert.Contains(game.Log, line => line.Text == "[PlayableDirectorEndModeFix] 'Director' Reached end at time=8.000s / duration=8.000s. Forcing Stop().");
+        Assert.Contains(game.Log, line =>
+            line.Text == "[PlayableDirectorEndModeFix] 'Director' Reached end at time=8.000s / duration=8.000s. Forcing Stop().");
     }
 
     private static GameHarness Start(string tracks, out TimelineDirector director)

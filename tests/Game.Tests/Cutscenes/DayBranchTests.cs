@@ -53,7 +53,8 @@ public sealed class DayBranchTests
 
         Assert.Equal(clips, string.Join(", ", played));
         Assert.Empty(play.Game.Errors);
-        Assert.DoesNotContain(play.Game.Log.Skip(logged), line => line.Kind == LogKind.Warning && !line.Text.StartsWith("No data found", StringComparison.Ordinal));
+        Assert.DoesNotContain(play.Game.Log.Skip(logged), line => line.Kind == LogKind.Warning
+            && !line.Text.StartsWith("No data found", StringComparison.Ordinal));
         Assert.False(handler.Placement.Children[0].Owner.ActiveSelf, "The day's set is still up behind the card.");
     }
 

@@ -1,6 +1,7 @@
 using Engine.Animation;
 using Engine.Conversations;
 using Engine.Inputs;
+using Engine.Loading;
 using Engine.Objects;
 using Engine.Rendering;
 using Engine.Timelines;
@@ -59,7 +60,8 @@ public sealed class DayHandlerTests
     public void The_baby_is_named_once_however_quickly_the_player_taps(string typed, string name)
     {
         using var play = Begun(1);
-        Today.ContinueConversation("DAY01", Dialogue.Master.GetConversation("DAY01")!.Entries.Single(entry => entry.DialogueText.StartsWith("I need a name", StringComparison.Ordinal)).Id);
+        Today.ContinueConversation("DAY01", Dialogue.Master.GetConversation("DAY01")!.Entries.Single(entry =>
+            entry.DialogueText.StartsWith("I need a name", StringComparison.Ordinal)).Id);
         Assert.False(Player.CanTap(ScriptRegistry.Current.textGameController.advanceButton.Owner));
         play.Game.Wait(1);
         play.Game.Type(typed);
@@ -97,7 +99,8 @@ public sealed class DayHandlerTests
         play.Player.PlayUntil(() => Line.StartsWith("I'm Bea.", StringComparison.Ordinal));
         Assert.Equal(["Bea"], Talking());
 
-        static string[] Talking() => [.. Finder.All<Speaker>().Where(speaker => speaker.Owner.InChildren<Face>()!.IsTalking).Select(speaker => speaker.actor)];
+        static string[] Talking() =>
+            [.. Finder.All<Speaker>().Where(speaker => speaker.Owner.InChildren<Face>()!.IsTalking).Select(speaker => speaker.actor)];
     }
 
     [Theory]
@@ -185,7 +188,8 @@ public sealed class DayHandlerTests
 
         play.Game.Wait(8);
 
-        Assert.Equal((Today.levelCamera, Today.GetClip("1-Day3.1_Start")!.playableAsset), (Assert.Single(Cameras.All).Owner, Director.Asset));
+        Assert.Equal(
+            (Today.levelCamera, Today.GetClip("1-Day3.1_Start")!.playableAsset), (Assert.Single(Cameras.All).Owner, Director.Asset));
         Assert.Equal((true, null, false), (Manager.isStreetWalkUpScene, Manager.lvlScene, ShowsEllipsis));
     }
 
@@ -202,6 +206,51 @@ public sealed class DayHandlerTests
         play.Game.Step(2);
 
         Assert.Equal((prompts, prompts), (play.Logged("Popup Closed-> Result:"), play.Logged("Rate popup already shown for this day.")));
+    }
+
+    [Fact]
+    public void The_way_back_from_a_mission_uncovers_the_picture_and_goes_on_at_the_named_entry()
+    {
+        using var play = Begun(2);
+        Manager.StartMinigame("green-door");
+        play.Game.StepUntil(() => Scenes.Active.Name == "green-door");
+        play.Game.StepUntil(() => Scenes.Find("green-door") is null);
+
+        Manager.DeliveryCompleteTrigger_onLevelComplete(Dialogue.Master.GetConversation("DAY02")!.Id, 76);
+        Assert.Equal(76, Dialogue.CurrentState?.Line.Entry.Id);
+        play.Game.Wait(2);
+
+        Assert.Equal(("main", Today.levelCamera), (Scenes.Active.Name, Assert.Single(Cameras.All).Owner));
+        play.Player.PlayToCard();
+        Assert.Empty(play.Game.Errors);
+    }
+
+    [Fact]
+    public void After_the_last_day_the_hero_waits_at_home_with_nothing_to_say()
+    {
+        using var play = Playthrough.Booting(12);
+        play.Player.WaitUntil(() => LevelManager.Instance is { isReady: true });
+
+        Assert.IsType<CommingSoonCutSceneEventHandler>(Today).HomeScreenCycle();
+        play.Game.Wait(1);
+
+        Assert.Equal((Today.GetClip("ComingSoon")!.playableAsset, true), (Director.Asset, Director.Time > 0));
+        Assert.Equal((Today.levelCamera, false), (Assert.Single(Cameras.All).Owner, Dialogue.IsActive));
+        Assert.Empty(play.Game.Errors);
+    }
+
+    [Theory]
+    [InlineData(2, "Third")]
+    [InlineData(3, "")]
+    public void Of_the_extras_only_the_one_asked_for_is_shown(int index, string shown)
+    {
+        using var play = Playthrough.AtHome(1);
+        var extras = ScriptRegistry.Current.NpcParent;
+        Array.ForEach(["First", "Second", "Third"], name => new SceneObject(name).Placement.SetParent(extras));
+
+        Manager.NpcEnable(index);
+
+        Assert.Equal(shown, string.Concat(extras.Children.Where(extra => extra.Owner.ActiveSelf).Select(extra => extra.Name)));
     }
 
     private static Playthrough Begun(int day, Rurav story = Rurav.Marvane)

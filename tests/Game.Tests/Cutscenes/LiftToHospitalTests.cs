@@ -25,12 +25,14 @@ public sealed class LiftToHospitalTests
 
         var vehicle = Assert.Single(LevelManager.Current.Today.Owner.AllInChildren<PathFollowerVehicle>());
         Placement[] wheels = [vehicle.wheelFrontLeft!, vehicle.wheelFrontRight!, vehicle.wheelRearLeft!, vehicle.wheelRearRight!];
-        var (start, tops) = (vehicle.Placement.Position, Array.ConvertAll(wheels, wheel => wheel.PointFromWorld(wheel.Position + Vector3.UnitY)));
+        var (start, tops) =
+            (vehicle.Placement.Position, Array.ConvertAll(wheels, wheel => wheel.PointFromWorld(wheel.Position + Vector3.UnitY)));
         play.Game.Wait(0.04);
 
         Assert.Equal(name, vehicle.Name);
         Assert.True(vehicle.Placement.Position.X > start.X, "It stands still.");
-        Assert.All(wheels, (wheel, i) => Assert.True(wheel.PointToWorld(tops[i]).X - wheel.Position.X > 0.1f, $"{wheel.Name} does not roll forwards."));
+        Assert.All(wheels, (wheel, i) =>
+            Assert.True(wheel.PointToWorld(tops[i]).X - wheel.Position.X > 0.1f, $"{wheel.Name} does not roll forwards."));
     }
 
     private static bool IsUp(string line) => Dialogue.CurrentState?.Line.Text.StartsWith(line, StringComparison.Ordinal) ?? false;

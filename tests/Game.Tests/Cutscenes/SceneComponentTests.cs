@@ -6,6 +6,7 @@ using Engine.Testing;
 using Game.Character;
 using Game.Character.SetUp;
 using Game.Cutscenes;
+using Game.Cutscenes.Days;
 using Game.Shell.Keys;
 using Simulation;
 
@@ -57,6 +58,61 @@ public sealed class SceneComponentTests
             game.Step();
             Assert.Equal(value == 1, Named("Colander").ActiveSelf);
         }
+    }
+
+    [Theory]
+    [InlineData("Gangster_Trans", true)]
+    [InlineData("Jack_Trans", true)]
+    [InlineData("Somebody_Else", false)]
+    public void A_prison_day_finds_the_prisoners_bodies_under_either_name_and_switches_them_later(string holder, bool finds)
+    {
+        using var game = Start("AFRICAN", $"""
+            <object name="Day">
+              <PrisonRuravCommonCutSceneEventHandler levelCamera="#Content" currentActiveDirector="#Content"/>
+              <object name="Content">
+                <TimelineDirector/>
+                <object name="Characters"><object name="{holder}"><object name="Gangster_Prisoner"><object name="character">
+                  <object name="White"/><object name="Black"/>
+                </object></object></object></object>
+              </object>
+            </object>
+            """);
+        var day = game.Find<PrisonRuravCommonCutSceneEventHandler>("Day");
+
+        day.FindCharacterAndAssign();
+        Assert.True(Named("White").ActiveSelf);
+        day.cutSceneBaseData.GetMainCharacter();
+
+        Assert.Equal((!finds, true, finds), (Named("White").ActiveSelf, Named("Black").ActiveSelf, game.Errors is []));
+    }
+
+    [Fact]
+    public void A_missions_end_plays_without_the_main_scene_and_stands_still_for_the_knock()
+    {
+        using var game = GameHarness.Start(WholeGame.Setup with { Scene = "green-door" });
+        game.Wait(1);
+        var end = game.Find<Day02EndCutSceneEventHandler>("GreenDoor");
+        Assert.Equal((false, true), (Named("Finish").ActiveSelf, Named("Courier").ActiveInTree));
+
+        end.SetDrawingAreaCameraRect();
+        end.ShowDrawingArea();
+        var time = end.playableDirector.Time;
+        game.Wait(1);
+        end.UnloadLevel();
+
+        Assert.Equal((true, time, 0.25f), (time > 0, end.playableDirector.Time, end.cutsceneCamera.Viewport.Y));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_signal_fades_a_person_to_a_state()
+    {
+        using var game = Start("", "<object name='Pim' from='art/people/mrs_pim'><PlayAnimation animator='#'/></object>");
+
+        game.Find<PlayAnimation>("Pim").PlayAnim("M_Wave");
+        game.Wait(0.2);
+
+        Assert.Equal("M_Wave", game.Find<Animator>("Pim").Current);
     }
 
     [Fact]
@@ -128,5 +184,6 @@ public sealed class SceneComponentTests
     private static SceneObject Named(string name) => Finder.Named(name, inactive: true).First();
 
     private static GameHarness Start(string body, string objects) =>
-        GameHarness.StartScene($"<scene>{objects}</scene>", WholeGame.Setup.Then(() => PlayerPrefsTracked.SetString(SaveKey.SelectedCharacter, body)));
+        GameHarness.StartScene(
+            $"<scene>{objects}</scene>", WholeGame.Setup.Then(() => PlayerPrefsTracked.SetString(SaveKey.SelectedCharacter, body)));
 }

@@ -41,7 +41,8 @@ public sealed class AddedSceneTests
     [InlineData("a", true, "a", false)]
     [InlineData("a", false, "a", true)]
     [InlineData("nowhere", true, "test", true)]
-    public void A_swap_unloads_the_running_scene_only_when_asked_and_after_a_finished_load(string scene, bool unload, string active, bool stays)
+    public void A_swap_unloads_the_running_scene_only_when_asked_and_after_a_finished_load(
+        string scene, bool unload, string active, bool stays)
     {
         using var game = Start();
 
@@ -51,5 +52,6 @@ public sealed class AddedSceneTests
         Assert.Equal((active, stays), (Scenes.Active.Name, Scenes.Find("test") is not null));
     }
 
-    private static GameHarness Start() => GameHarness.StartScene("<scene/>", WholeGame.Setup, ("scenes/a.xml", "<scene/>"), ("scenes/b.xml", "<scene/>"));
+    private static GameHarness Start() =>
+        GameHarness.StartScene("<scene/>", WholeGame.Setup, ("scenes/a.xml", "<scene/>"), ("scenes/b.xml", "<scene/>"));
 }

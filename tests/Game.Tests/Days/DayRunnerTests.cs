@@ -35,7 +35,8 @@ public sealed class DayRunnerTests
     [Fact]
     public void A_story_whose_data_does_not_load_waits_for_Retry_instead_of_hanging()
     {
-        using var play = Playthrough.Booting(1, Rurav.DadOravuz, () => Assets.Mount(AssetSource.FromTexts([("data/stories/DadOravuz/days.xml", "<torn")])));
+        using var play = Playthrough.Booting(1, Rurav.DadOravuz, () =>
+            Assets.Mount(AssetSource.FromTexts([("data/stories/DadOravuz/days.xml", "<torn")])));
 
         play.Tap("Retry");
         play.AwaitTappable("Retry");
@@ -47,7 +48,8 @@ public sealed class DayRunnerTests
     [Fact]
     public void A_day_asked_for_in_the_middle_of_a_download_is_the_one_that_stands_at_the_end()
     {
-        using var play = Playthrough.AtHome(1, arrange: () => Session.Find<LocalBackend>()?.Set("bundles", Fault.Parse("slow 3"), only: "Marvane-DAY05"));
+        using var play = Playthrough.AtHome(1, arrange: () =>
+            Session.Find<LocalBackend>()?.Set("bundles", Fault.Parse("slow 3"), only: "Marvane-DAY05"));
         RuravPlayerPrefs.SetInt(SaveKey.CurrentDay, 5);
         var first = Runner.DownloadNextContentAndCreateDay();
         play.Tap("DownloadButton");
@@ -67,13 +69,15 @@ public sealed class DayRunnerTests
         using var play = Playthrough.AtHome(1);
         var first = Runner.currentDatabase;
 
-        play.Game.Finish(Task.WhenAll(Runner.DownloadNextContentAndCreateDay(), Runner.CreateDay(), Runner.DownloadNextContentAndCreateDay()));
+        play.Game.Finish(
+            Task.WhenAll(Runner.DownloadNextContentAndCreateDay(), Runner.CreateDay(), Runner.DownloadNextContentAndCreateDay()));
         play.Game.Step();
 
         Assert.Same(Runner.Today, Assert.Single(Finder.All<CutSceneEventHandler>(inactive: true)));
         Assert.Equal(4, play.Logged("Database Change Status = AssignSuccess"));
         Assert.True(first is { IsDestroyed: true });
-        Assert.Same(Runner.currentDatabase, Assert.Single(Dialogue.Master.Databases, database => database.Name.StartsWith("DAY", StringComparison.Ordinal)));
+        Assert.Same(Runner.currentDatabase,
+            Assert.Single(Dialogue.Master.Databases, database => database.Name.StartsWith("DAY", StringComparison.Ordinal)));
         Assert.Empty(play.Game.Errors);
     }
 
@@ -115,7 +119,8 @@ public sealed class DayRunnerTests
     [Fact]
     public void Giving_up_the_next_days_download_skips_no_day_and_leaves_a_way_on()
     {
-        using var play = Playthrough.AtHome(8, arrange: () => Session.Find<LocalBackend>()?.Set("bundles", Fault.Parse("404"), only: "Marvane-DAY09"));
+        using var play =
+            Playthrough.AtHome(8, arrange: () => Session.Find<LocalBackend>()?.Set("bundles", Fault.Parse("404"), only: "Marvane-DAY09"));
         play.Player.PlayToCard();
 
         play.Tap("NextDay");
@@ -136,7 +141,8 @@ public sealed class DayRunnerTests
     [Fact]
     public void A_side_story_that_cannot_be_downloaded_at_the_start_gives_way_to_the_main_one()
     {
-        using var play = Playthrough.Booting(2, Rurav.DadOravuz, () => Session.Find<LocalBackend>()?.Set("bundles", Fault.Parse("404"), only: "DadOravuz-DAY02"));
+        using var play = Playthrough.Booting(2, Rurav.DadOravuz, () =>
+            Session.Find<LocalBackend>()?.Set("bundles", Fault.Parse("404"), only: "DadOravuz-DAY02"));
 
         play.Tap("DownloadButton");
         play.AwaitTappable("Retry");

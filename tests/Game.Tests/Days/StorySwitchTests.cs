@@ -36,7 +36,8 @@ public sealed class StorySwitchTests
         play.Game.Restart(kill: true);
         play.Player.ReachHome();
 
-        Assert.Equal((Rurav.DadOravuz, 2, 4), (Stories.selectedRurav, LevelManager.Current.CurrentDay(), LevelManager.SavedDay(Rurav.Marvane)));
+        Assert.Equal(
+            (Rurav.DadOravuz, 2, 4), (Stories.selectedRurav, LevelManager.Current.CurrentDay(), LevelManager.SavedDay(Rurav.Marvane)));
         Assert.Equal(sideCounters, Counters());
         Switch(play, Rurav.Marvane);
         Assert.Equal("DAY04(Clone)", LevelManager.Current.Today.Name);
@@ -88,7 +89,8 @@ public sealed class StorySwitchTests
 
         Assert.ThrowsAny<SystemException>(() => play.Game.Finish(Stories.SelectRuravAsync(Rurav.LoveRurav)));
 
-        Assert.Equal((Rurav.Marvane, Rurav.Marvane, false), (Stories.selectedRurav, RuravPlayerPrefs.SelectedRurav, Stories.IsSwitchingRurav));
+        Assert.Equal(
+            (Rurav.Marvane, Rurav.Marvane, false), (Stories.selectedRurav, RuravPlayerPrefs.SelectedRurav, Stories.IsSwitchingRurav));
     }
 
     [Fact]
@@ -106,7 +108,8 @@ public sealed class StorySwitchTests
         Assert.Empty(play.Game.Errors);
     }
 
-    private static int[] Counters() => [.. StatKeys.Select(id => ScriptRegistry.Current.textGameController.GetVariableUIElement(id)?.currentValue ?? -1)];
+    private static int[] Counters() =>
+        [.. StatKeys.Select(id => ScriptRegistry.Current.textGameController.GetVariableUIElement(id)?.currentValue ?? -1)];
 
     private static void Switch(Playthrough play, Rurav story)
     {

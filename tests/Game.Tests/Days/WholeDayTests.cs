@@ -27,6 +27,6 @@ public sealed class WholeDayTests
         play.Player.GoToNextDay();
 
         Assert.Equal(day + 1, LevelManager.Current.CurrentDay());
-        Assert.Empty(play.Game.Errors);
+        play.AssertQuiet();
     }
 }

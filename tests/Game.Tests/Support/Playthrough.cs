@@ -1,4 +1,5 @@
 using Engine.Hosting;
+using Engine.Runtime;
 using Engine.Testing;
 using Game.Shell.Keys;
 using Simulation;
@@ -63,6 +64,17 @@ public sealed class Playthrough : IDisposable
 
     /// <summary>How many lines of the log so far contain this.</summary>
     public int Logged(string part) => Game.Log.Count(line => line.Text.Contains(part, StringComparison.Ordinal));
+
+    /// <summary>The log so far has no error and no warning but the routine ones.</summary>
+    public void AssertQuiet()
+    {
+        // A story's last record has neither a bundle nor a conversation.
+        string[] routine = [.. WholeGame.Setup.RoutineErrors, "[EnvPrefetch] No bundle for this day", "if database split and not found"];
+        var warnings = Game.Log.Where(line => line.Kind == LogKind.Warning).Select(line => line.Text);
+        var unusual = warnings.Where(text => !routine.Any(text.Contains)).Distinct().ToList();
+        Assert.True(unusual is [], string.Join('\n', unusual));
+        Assert.Empty(Game.Errors);
+    }
 
     public void Dispose()
     {

@@ -46,7 +46,13 @@ CAST = dict(
     swann=dict(voice=SLT, hz=110, swing=1.35, throat=.87, pace=.92, stop=.42, breath=.15, room=(.9, .10),
                eq=[("low", 170, 3), ("bell", 900, -2, 1), ("bell", 3200, 2, .8), ("high", 6000, 2)], about="velvet"),
     rico=dict(voice=SLT, hz=78, swing=.75, throat=.79, pace=.86, stop=.50, breath=.10, rough=.1, room=(1.1, .08),
-              eq=[("bell", 120, 3, 1), ("bell", 2600, 3, .8), ("high", 4500, 3)], about="enormous and shy"))
+              eq=[("bell", 120, 3, 1), ("bell", 2600, 3, .8), ("high", 4500, 3)], about="enormous and shy"),
+    holt=dict(voice=SLT, hz=148, swing=.7, throat=.92, pace=1.04, stop=.32, breath=.10, room=(.8, .10),
+              eq=[("low", 180, -1), ("bell", 1500, 2, 1), ("high", 6000, 1)], about="level, by the book"),
+    mo=dict(voice=RMS, hz=112, swing=1.2, throat=.95, pace=1.0, stop=.36, breath=.14, rough=.4, room=(.6, .10),
+            eq=[("low", 160, 2), ("bell", 2200, 2, 1), ("high", 5500, 1)], about="used to shouting over pans"),
+    tully=dict(voice=AWB, hz=124, swing=1.25, throat=1.0, pace=.86, stop=.48, breath=.24, tremor=.4, room=(.45, .09),
+               eq=[("low", 200, -1), ("bell", 2800, 2, .8), ("high", 5500, 2)], about="unhurried, a keeper of 71"))
 CAST |= {"dez eating": dict(CAST["dez"], slur=8, eq=[("bell", 450, 3, 1), ("bell", 2300, -3, .8), ("high", 3800, -4)], about="the same with his mouth full"),
          "wren's phone": dict(CAST["wren"], hz=206, swing=1.7, throat=.98, pace=1.0, stop=.26, breath=.12, room=(.9, .10),
                               about="somebody else writes as Wren: her voice, but too sweet")}

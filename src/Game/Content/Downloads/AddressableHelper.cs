@@ -57,7 +57,9 @@ public sealed class AddressableHelper
             if (download.Status != ContentStatus.Succeeded)
             {
                 EngineLog.Error(Invariant($"Download failed: {keys.Count}"));
-                throw IsMissingOnServer(download.Error) ? new ContentMissingException(download.Error) : new DownloadFailedException(download.Error);
+                throw IsMissingOnServer(download.Error)
+                    ? new ContentMissingException(download.Error)
+                    : new DownloadFailedException(download.Error);
             }
         }
         catch (Exception failure) when (failure is not OperationCanceledException)

@@ -45,7 +45,8 @@ public sealed partial class DayDownloadProgressView
     private static void Report(string outcome)
     {
         var currentDay = RuravPlayerPrefs.GetInt(SaveKey.CurrentDay);
-        GameAnalyticsController.Miscellaneous.NewDesignEvent(Invariant($"strory:{App.Current.gameSO.RuravID}:addressable:{outcome}:day{currentDay}"));
+        var story = App.Current.gameSO.RuravID;
+        GameAnalyticsController.Miscellaneous.NewDesignEvent(Invariant($"strory:{story}:addressable:{outcome}:day{currentDay}"));
     }
 
     private async Task<bool> DownloadContentAndRetry(int day)
@@ -129,7 +130,8 @@ public sealed partial class DayDownloadProgressView
         {
             await OfferDownload(bundle, size.downloadSize);
             Report("started");
-            await addressableHelper.DownloadWithProgress(labels, bytes => downloadingProgress.ShowProgress(bytes.Downloaded, size.downloadSize));
+            await addressableHelper.DownloadWithProgress(
+                labels, bytes => downloadingProgress.ShowProgress(bytes.Downloaded, size.downloadSize));
             return labels;
         }
         catch (Exception failure) when (failure is not (ContentMissingException or OperationCanceledException))
@@ -144,7 +146,7 @@ public sealed partial class DayDownloadProgressView
         LifeToken.ThrowIfCancellationRequested();
 
         // Also on a retry: the first attempt may have failed before it knew the title.
-        downloadingProgress.SetPosterDetials(bundle.titleTextLocalize.Get(), WholeMegabytes(totalBytes));
+        downloadingProgress.SetPosterDetials(bundle.titleTextLocalize.Get(), totalBytes);
         downloadingProgress.ShowProgress(0, totalBytes);
         downloadingProgress.ShowButton(!IsRetry);
         SetActiveStatusView(false);
@@ -181,8 +183,6 @@ public sealed partial class DayDownloadProgressView
         void Tap() => tapped.TrySetResult();
     }
 
-    private static float WholeMegabytes(long bytes) => bytes / Downloading.BytesInMegabyte;
-
     public sealed class DownloadingProgressScreen
     {
         public required SceneObject progress_PropNode;
@@ -200,10 +200,13 @@ public sealed partial class DayDownloadProgressView
         /// <inheritdoc cref="descriptionText_Label"/>
         public Picture? poster_Image;
 
-        internal void SetPosterDetials(string title, float sizeMB)
+        /// <summary>Sizes are whole megabytes, so this stands for those that would read as nothing at all.</summary>
+        public LocalisedText underOneMegabyte = LocalisedText.Empty;
+
+        internal void SetPosterDetials(string title, long totalBytes)
         {
             titleText_Label.Text = title;
-            totalDownloadSizeText_Label.Text = Invariant($"{sizeMB:F1} MB");
+            totalDownloadSizeText_Label.Text = SizeText(totalBytes);
         }
 
         /// <summary>The bar stands where the button is not.</summary>
@@ -216,7 +219,15 @@ public sealed partial class DayDownloadProgressView
         internal void ShowProgress(long downloadedBytes, long totalBytes)
         {
             progress_Image.FillAmount = new ByteProgress(downloadedBytes, totalBytes).Fraction;
-            progressText_Label.Text = Invariant($"{(float)downloadedBytes / Downloading.BytesInMegabyte:F1}/{WholeMegabytes(totalBytes):F1} MB");
+            progressText_Label.Text = IsSmall(totalBytes)
+                ? SizeText(totalBytes)
+                : Invariant($"{(float)downloadedBytes / Downloading.BytesInMegabyte:F1}/{SizeText(totalBytes)}");
         }
+
+        /// <summary>Not 0, which is what a failed size check reports.</summary>
+        private static bool IsSmall(long bytes) => bytes is > 0 and < Downloading.BytesInMegabyte;
+
+        private string SizeText(long bytes) =>
+            IsSmall(bytes) ? underOneMegabyte.Get() : Invariant($"{bytes / Downloading.BytesInMegabyte:F1} MB");
     }
 }

@@ -83,7 +83,8 @@ public sealed partial class DayDownloadProgressView
             return _lifeChaptersButton;
         }
 
-        if (errorScreen.retry_Button.Placement.Parent.Alive()?.Owner.Get<UiRect>() is not { } source || source.Placement.Parent.Alive() is not { } holder)
+        if (errorScreen.retry_Button.Placement.Parent.Alive()?.Owner.Get<UiRect>() is not { } source
+            || source.Placement.Parent.Alive() is not { } holder)
         {
             return null;
         }
@@ -137,7 +138,8 @@ public sealed partial class DayDownloadProgressView
             }
 
             button.Name = leaveLook.Name;
-            foreach (var pair in button.Owner.AllInChildren<Graphic>(inactive: true).Zip(leaveLook.Owner.AllInChildren<Graphic>(inactive: true)))
+            var models = leaveLook.Owner.AllInChildren<Graphic>(inactive: true);
+            foreach (var pair in button.Owner.AllInChildren<Graphic>(inactive: true).Zip(models))
             {
                 pair.First.Colour = pair.Second.Colour;
                 if (pair is (Picture picture, Picture model))

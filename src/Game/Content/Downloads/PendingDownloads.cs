@@ -38,6 +38,7 @@ public static class PendingDownloads
 
     private sealed class State
     {
-        public readonly HashSet<string> tracked = [.. Preferences.GetString(Key, "").Split('\n').Where(label => !string.IsNullOrWhiteSpace(label))];
+        public readonly HashSet<string> tracked =
+            [.. Preferences.GetString(Key, "").Split('\n').Where(label => !string.IsNullOrWhiteSpace(label))];
     }
 }

@@ -118,7 +118,8 @@ public static class EnvironmentPrefetch
         }
         else
         {
-            EngineLog.Info(Invariant($"{subject}: {(float)bytes / Downloading.BytesInMegabyte:F1} MB to fetch -- starting in the background."));
+            var megabytes = (float)bytes / Downloading.BytesInMegabyte;
+            EngineLog.Info(Invariant($"{subject}: {megabytes:F1} MB to fetch -- starting in the background."));
             await DownloadAsync(pack, subject, onProgress);
         }
     }

@@ -24,7 +24,8 @@ internal sealed record SpawnWording(string Tag, Func<Enum, string> Duplicate, Fu
 }
 
 /// <summary>One call to spawn places: two loads at a time, three attempts, and never a failure.</summary>
-internal sealed class EnvironmentSpawn<T>(IEnvironmentHost<T> host, Dictionary<T, SceneObject> spawned, SpawnWording wording) where T : struct, Enum
+internal sealed class EnvironmentSpawn<T>(IEnvironmentHost<T> host, Dictionary<T, SceneObject> spawned, SpawnWording wording)
+    where T : struct, Enum
 {
     private const float EnvLoadTimeoutSeconds = 20f;
     private const int EnvLoadAttempts = 3;
@@ -41,7 +42,8 @@ internal sealed class EnvironmentSpawn<T>(IEnvironmentHost<T> host, Dictionary<T
         {
             if (attempt > 1)
             {
-                await NointernetConnection.WaitForInternetAsync(CancellationToken.None, Invariant($"environment load (attempt {attempt}/{EnvLoadAttempts})"));
+                var context = Invariant($"environment load (attempt {attempt}/{EnvLoadAttempts})");
+                await NointernetConnection.WaitForInternetAsync(CancellationToken.None, context);
             }
 
             await AttemptAsync();
@@ -59,7 +61,8 @@ internal sealed class EnvironmentSpawn<T>(IEnvironmentHost<T> host, Dictionary<T
 
         if (_remaining.Count > 0)
         {
-            EngineLog.Error(Invariant($"{wording.Tag} gave up on {string.Join(", ", _remaining)} after {EnvLoadAttempts} attempts -- the day continues without them."));
+            EngineLog.Error(Invariant($"{wording.Tag} gave up on {string.Join(", ", _remaining)} after {EnvLoadAttempts} attempts ")
+                + "-- the day continues without them.");
         }
 
         EngineLog.Info(Invariant($"{wording.Tag} {spawned.Count} environment(s) ready in {GameClock.RealNow - start:F2}s"));

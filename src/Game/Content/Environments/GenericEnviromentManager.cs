@@ -80,7 +80,8 @@ public abstract class GenericEnviromentManager<T> : BaseEnviromentManager, IEnvi
         envParents.Clear();
         if (environmentsParent.Alive() is not { } root)
         {
-            EngineLog.Error($"[{GetType().Name}] environmentsParent is not assigned on '{Name}' -- every environment will be instantiated at the scene root.");
+            EngineLog.Error($"[{GetType().Name}] environmentsParent is not assigned on '{Name}' "
+                + "-- every environment will be instantiated at the scene root.");
             return;
         }
 

@@ -11,20 +11,41 @@ public sealed partial class RuravSelection
     /// <summary>The home screen's button.</summary>
     public required SceneObject ruravSelectionButtonObj;
 
-    /// <summary>Counters over the list, where it has them.</summary>
-    public VariableUIElement? gemElement;
+    /// <summary>The counters over the list. They only mirror those of the play screen.</summary>
+    public required VariableUIElement gemElement;
 
-    public VariableUIElement? bingPassElement;
+    public required VariableUIElement bingPassElement;
+
+    /// <summary>Held for documents; the counters write their own labels.</summary>
+    public Label? gemAmountText;
+
+    /// <inheritdoc cref="gemAmountText"/>
+    public Label? bingPassAmountText;
+
+    /// <summary>The next opening comes from the home screen's button.</summary>
+    private bool openFromHomePending;
 
     /// <summary>Only then is there a day to go back to.</summary>
     public bool OpenedFromHome { get; private set; }
 
-    public void EnableRuravSelectionUI() => Open(fromHome: false);
+    /// <summary>Why the list was last opened over a story without a next day.</summary>
+    public RuravStatus currentRuravStatus { get; private set; }
+
+    public void EnableRuravSelectionUI()
+    {
+        VXSDKAdsManager.instance.HideBanner();
+        (OpenedFromHome, openFromHomePending) = (openFromHomePending, false);
+        uiObj.SetActive(true);
+        uiObj.Require<StoryHub>().Show();
+        LoadCurrency();
+        ShowCounters();
+    }
 
     /// <summary>For a story that has run out of days.</summary>
     public void EnableRuravSelectionUI(RuravStatus ruravStatus)
     {
-        Open(fromHome: false);
+        currentRuravStatus = ruravStatus;
+        EnableRuravSelectionUI();
         ScriptRegistry.Current.comingSoonScreen.Show(ruravStatus);
     }
 
@@ -32,7 +53,8 @@ public sealed partial class RuravSelection
     {
         if (!LevelManager.Current.IsBuilding)
         {
-            Open(fromHome: true);
+            openFromHomePending = true;
+            EnableRuravSelectionUI();
         }
     }
 
@@ -60,7 +82,8 @@ public sealed partial class RuravSelection
     }
 
     /// <summary>Shows or hides the home screen's button. It stays hidden while a day is being played.</summary>
-    public void SetActive(bool value) => ruravSelectionButtonObj.SetActive(value && !ScriptRegistry.Current.homeScreenManager.isGamePlaying);
+    public void SetActive(bool value) =>
+        ruravSelectionButtonObj.SetActive(value && !ScriptRegistry.Current.homeScreenManager.isGamePlaying);
 
     public void HideSelectionButton() => SetActive(false);
 
@@ -75,16 +98,6 @@ public sealed partial class RuravSelection
 
     protected override void OnDisabled() => PlayFabRestoreManager.Instance.OnRestoreComplete -= OnRestoreComplete;
 
-    private void Open(bool fromHome)
-    {
-        VXSDKAdsManager.instance.HideBanner();
-        OpenedFromHome = fromHome;
-        uiObj.SetActive(true);
-        uiObj.Require<StoryHub>().Show();
-        LoadCurrency();
-        ShowCounters();
-    }
-
     private void ReloadCounters()
     {
         SaveGameManager.Current.LoadVariableData();
@@ -93,14 +106,14 @@ public sealed partial class RuravSelection
 
     private void ShowBalances()
     {
-        gemElement.Alive()?.UpdateUIElementDirect(ScriptRegistry.Current.diamondCurrencyDisplayer.currentValue);
-        bingPassElement.Alive()?.UpdateUIElementDirect(Preferences.GetInt(StatId.SkipTokens));
+        gemElement.UpdateUIElementDirect(ScriptRegistry.Current.diamondCurrencyDisplayer.currentValue);
+        bingPassElement.UpdateUIElementDirect(Preferences.GetInt(StatId.SkipTokens));
     }
 
     private void ShowCounters()
     {
-        gemElement.Alive()?.Show();
-        bingPassElement.Alive()?.Show();
+        gemElement.Show();
+        bingPassElement.Show();
     }
 
     private void OnRestoreComplete()

@@ -30,7 +30,8 @@ public sealed partial class RuravSelection : Component
 
     public bool IsSwitchingRurav { get; private set; }
 
-    internal static Rurav LastChosenRurav => Preferences.GetString(LastChosenRuravKey) is { Length: > 0 } name ? name.ToEnum<Rurav>() : Rurav.None;
+    internal static Rurav LastChosenRurav =>
+        Preferences.GetString(LastChosenRuravKey) is { Length: > 0 } name ? name.ToEnum<Rurav>() : Rurav.None;
 
     private static TextGameUIController PlayScreen => ScriptRegistry.Current.textGameController;
 
@@ -116,7 +117,9 @@ public sealed partial class RuravSelection : Component
         var record = RecordOf(rurav) ?? throw new ArgumentException($"The table of stories does not list {rurav}.", nameof(rurav));
         await EnsureRuravLoadedAsync(rurav);
         LifeToken.ThrowIfCancellationRequested();
-        return record.ruravSo is { IsPlayable: true } story ? (record, story) : throw new InvalidOperationException($"The data of {rurav} did not load.");
+        return record.ruravSo is { IsPlayable: true } story
+            ? (record, story)
+            : throw new InvalidOperationException($"The data of {rurav} did not load.");
     }
 
     private async Task ChangeStoryAsync(Rurav rurav)
@@ -165,7 +168,10 @@ public sealed partial class RuravSelection : Component
     {
         if (DialogueHost.Instance?.InitialDatabase.Alive()?.Variables is { } starting)
         {
-            Array.ForEach([StatId.Hp, StatId.Power, StatId.Cash, StatId.Reputation], stat => Dialogue.Variables.Set(stat, starting.Number(stat)));
+            foreach (var stat in (string[])[StatId.Hp, StatId.Power, StatId.Cash, StatId.Reputation])
+            {
+                Dialogue.Variables.Set(stat, starting.Number(stat));
+            }
         }
 
         SaveGameManager.Current.LoadVariableData();
@@ -173,7 +179,8 @@ public sealed partial class RuravSelection : Component
 
     private void ReportSelection(bool send)
     {
-        var (source, isReplay, day) = ("rurav_switch", RuravPlayerPrefs.GetInt(SaveKey.RuravCompleted) == 1, RuravPlayerPrefs.GetInt(SaveKey.CurrentDay));
+        var isReplay = RuravPlayerPrefs.GetInt(SaveKey.RuravCompleted) == 1;
+        var (source, day) = ("rurav_switch", RuravPlayerPrefs.GetInt(SaveKey.CurrentDay));
         if (RuravPlayerPrefs.GetInt(RuravStartedKey) == 0)
         {
             RuravPlayerPrefs.SetInt(RuravStartedKey, 1);
@@ -182,11 +189,13 @@ public sealed partial class RuravSelection : Component
 
         if (send)
         {
-            App.Current.GetController<GAAnalyticsController>()?.RuravSelected_FirebaseEvent(selectedRurav.ToStringValue().ToLowerInvariant(), source, isReplay, day);
+            var story = selectedRurav.ToStringValue().ToLowerInvariant();
+            App.Current.GetController<GAAnalyticsController>()?.RuravSelected_FirebaseEvent(story, source, isReplay, day);
         }
         else
         {
-            EngineLog.Info($"[RuravSelection] rurav_selected suppressed for '{selectedRurav}' -- the selection screen is opening, the player's pick will report it.");
+            EngineLog.Info($"[RuravSelection] rurav_selected suppressed for '{selectedRurav}' "
+                + "-- the selection screen is opening, the player's pick will report it.");
         }
     }
 

@@ -49,7 +49,8 @@ public sealed class RuravSo : DataAsset
         EngineLog.Info(Invariant($"[BOOT] RuravSo.LoadAllRef finished in {GameClock.RealNow - start:F2}s"));
     }
 
-    private static async Task<T?> LoadCloneAsync<T>(T? present, ContentRef<T> reference, string label, CancellationToken token) where T : DataAsset
+    private static async Task<T?> LoadCloneAsync<T>(T? present, ContentRef<T> reference, string label, CancellationToken token)
+        where T : DataAsset
     {
         if (present != null)
         {

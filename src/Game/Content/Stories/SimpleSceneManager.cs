@@ -24,7 +24,8 @@ public sealed class SimpleSceneManager : Component
     }
 
     /// <summary>Made on first use when no scene has brought one.</summary>
-    public static SimpleSceneManager Instance => Singleton.Of<SimpleSceneManager>() ?? new SceneObject(nameof(SimpleSceneManager)).Add<SimpleSceneManager>();
+    public static SimpleSceneManager Instance =>
+        Singleton.Of<SimpleSceneManager>() ?? new SceneObject(nameof(SimpleSceneManager)).Add<SimpleSceneManager>();
 
     /// <summary>None between a reset and the next main scene.</summary>
     private static UIDialogueElement? LoadingPanel => ScriptRegistry.Instance?.uiDialoguesManager.GetUIDialogue(PanelId.LoadingBar);

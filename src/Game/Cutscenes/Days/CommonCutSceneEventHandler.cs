@@ -39,7 +39,8 @@ public abstract class TestableCommonCutSceneEventHandler : CommonCutSceneEventHa
     /// <summary>Adds the prisoner's two bodies to the record's lists. They are switched when the body type is next applied.</summary>
     public void FindCharacterAndAssign()
     {
-        var prisoner = ContentRoot.Find("Characters/Gangster_Trans/Gangster_Prisoner") ?? ContentRoot.Find("Characters/Jack_Trans/Gangster_Prisoner");
+        var prisoner = ContentRoot.Find("Characters/Gangster_Trans/Gangster_Prisoner")
+            ?? ContentRoot.Find("Characters/Jack_Trans/Gangster_Prisoner");
         if (prisoner == null)
         {
             EngineLog.Error("Gangster_Prisoner nahi mila!");

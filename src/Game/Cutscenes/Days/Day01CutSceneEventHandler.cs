@@ -1,6 +1,6 @@
 namespace Game.Cutscenes.Days;
 
-/// <summary>Day 1: the birth, the baby's name, the ride with the blue bag. Its scene object has a second child, which starts hidden.</summary>
+/// <summary>Day 1: the birth, the baby's name, the ride with the blue bag. Its object's second child starts hidden.</summary>
 public sealed class Day01CutSceneEventHandler : CutSceneEventHandler
 {
     private const int KitchenEntry = 50;

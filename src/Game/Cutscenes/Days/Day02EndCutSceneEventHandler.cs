@@ -87,6 +87,6 @@ public sealed class Day02EndCutSceneEventHandler : Component
         }
     }
 
-    private void SlideViewTo(float edge) =>
-        Tweens.Value(() => cutsceneCamera.Viewport.Y, y => cutsceneCamera.Viewport = new Rect(0f, y, 1f, 1f), edge, SlideSeconds, cutsceneCamera);
+    private void SlideViewTo(float edge) => Tweens.Value(
+        () => cutsceneCamera.Viewport.Y, y => cutsceneCamera.Viewport = new Rect(0f, y, 1f, 1f), edge, SlideSeconds, cutsceneCamera);
 }

@@ -26,7 +26,10 @@ public sealed class Day03CutSceneEventHandler : WarehouseErrandDayHandler
         PlayClipFromStart(HomeClip);
     }
 
-    /// <summary>A second way in, for documents to bind: it wakes the hero with the day's own clip.</summary>
+    /// <summary>
+    /// A second way in, for documents to bind: it wakes the hero with the day's own clip. That clip's camera, director and bed are in
+    /// the content root, so the shared set stays away.
+    /// </summary>
     public void StartDay3()
     {
         base.StartDay();
@@ -38,9 +41,7 @@ public sealed class Day03CutSceneEventHandler : WarehouseErrandDayHandler
         }
 
         Dialogue.Variables.Set(DialogueContract.DayVariable, Day);
-        HideContent();
-        PlayScreen.ShowHomeSet(true);
-        PlayClipFromStart("wakeUp");
+        Stage("wakeUp");
         ContinueAt(MorningEntry);
     }
 

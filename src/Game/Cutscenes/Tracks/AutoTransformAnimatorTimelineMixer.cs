@@ -1,4 +1,3 @@
-using Engine.Timelines;
 using Game.Cutscenes.Motion;
 
 namespace Game.Cutscenes.Tracks;
@@ -69,7 +68,8 @@ public sealed class AutoTransformAnimatorTimelineMixer(AutoTransformAnimatorTime
         (_boundAnimator, _wasAnimatorEnabled) = (animator, animator.On);
         _initialState = new TransformState(placement.LocalPosition, placement.LocalRotation, placement.LocalScale, placement.Rotation);
         animator.On = false;
-        AutoTransformAnimatorTimelineLogGroup.Begin(animator, Invariant($"Session for '{animator.Name}' started at frame {GameClock.FrameNumber}."));
+        AutoTransformAnimatorTimelineLogGroup.Begin(
+            animator, Invariant($"Session for '{animator.Name}' started at frame {GameClock.FrameNumber}."));
         AutoTransformAnimatorTimelineLogGroup.Add(
             animator,
             Invariant($"Start: ClipTime={active.Time:F3}s Duration={active.Length:F3}s Weight={active.Weight:F3} DirectorState={state}."),
@@ -114,5 +114,6 @@ public sealed class AutoTransformAnimatorTimelineMixer(AutoTransformAnimatorTime
         (_boundAnimator, _wasAnimatorEnabled, _stopAnimatorAfterClip) = (null, false, false);
     }
 
-    private readonly record struct TransformState(Vector3 LocalPosition, Quaternion LocalRotation, Vector3 LocalScale, Quaternion WorldRotation);
+    private readonly record struct TransformState(
+        Vector3 LocalPosition, Quaternion LocalRotation, Vector3 LocalScale, Quaternion WorldRotation);
 }

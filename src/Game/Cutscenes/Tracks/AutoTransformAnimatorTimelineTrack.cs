@@ -1,12 +1,12 @@
-using Engine.Timelines;
 using Game.Cutscenes.Motion;
 
 namespace Game.Cutscenes.Tracks;
 
-/// <summary>Drives an <see cref="AutoTransformAnimator"/> from its clips' own time, so that its motion stands still with the timeline.</summary>
+/// <summary>Drives an <see cref="AutoTransformAnimator"/> from its clips' own time, so that it stands still with the timeline.</summary>
 public sealed class AutoTransformAnimatorTimelineTrack : CueTrack<AutoTransformAnimatorTimelineClip>
 {
-    protected override TrackMixer CreateMixer(Staging stage) => new AutoTransformAnimatorTimelineMixer(this, stage.Find<AutoTransformAnimator>(Of));
+    protected override TrackMixer CreateMixer(Staging stage) =>
+        new AutoTransformAnimatorTimelineMixer(this, stage.Find<AutoTransformAnimator>(Of));
 }
 
 public sealed class AutoTransformAnimatorTimelineClip : TimelineClip

@@ -1,5 +1,3 @@
-using Engine.Timelines;
-
 namespace Game.Cutscenes.Tracks;
 
 /// <summary>Stops its director at the end of a timeline that would hold there.</summary>

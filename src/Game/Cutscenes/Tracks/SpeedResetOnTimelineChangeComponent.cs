@@ -1,6 +1,4 @@
-using Engine.Timelines;
-
-namespace Game.Cutscenes.Tracks;
+namespace MyTimelineUtility.TimelineSpeedUtility;
 
 /// <summary>Puts its director back to normal speed when it changes to a timeline without a speed track among its root tracks.</summary>
 [Needs(typeof(TimelineDirector))]

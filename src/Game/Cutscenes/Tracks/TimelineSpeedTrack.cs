@@ -1,8 +1,6 @@
-using Engine.Timelines;
+namespace MyTimelineUtility.TimelineSpeedUtility;
 
-namespace Game.Cutscenes.Tracks;
-
-/// <summary>Slows or hurries the whole timeline while its clips are active. Without "of" it is bound to the director that plays it.</summary>
+/// <summary>Slows or hurries the whole timeline while its clips are active. Without "of" it is bound to its own director.</summary>
 public sealed class TimelineSpeedTrack : CueTrack<TimelineSpeedClip>
 {
     public TimelineSpeedTrack() => trackName = nameof(TimelineSpeedTrack);
@@ -27,9 +25,16 @@ public sealed class TimelineSpeedClip : TimelineClip
     protected override bool HasOwnTime => false;
 }
 
+/// <summary>A clip's part in one run. It asks the clip every frame, so a speed that is changed meanwhile counts at once.</summary>
+public sealed record TimelineSpeedClipBehaviour(TimelineSpeedClip clip);
+
 public sealed class TimelineSpeedMixer(TimelineSpeedTrack track, TimelineDirector? director) : ClipMixer<TimelineSpeedClip>(track)
 {
     private const float Slowest = 0.0001f;
+
+    /// <summary>In the order of the inputs.</summary>
+    private readonly TimelineSpeedClipBehaviour[] _behaviours =
+        [.. track.Cues.OrderBy(clip => clip.At).Select(clip => new TimelineSpeedClipBehaviour(clip))];
 
     /// <summary>A speed chosen here is in force and has not been reset.</summary>
     private bool _isDataChanged = true;
@@ -46,10 +51,10 @@ public sealed class TimelineSpeedMixer(TimelineSpeedTrack track, TimelineDirecto
         }
 
         var (weight, speed) = (0f, 0f);
-        foreach (var input in inputs)
+        for (var i = 0; i < inputs.Length; i++)
         {
-            weight += input.Weight;
-            speed += input.Weight * input.Clip.speed;
+            weight += inputs[i].Weight;
+            speed += inputs[i].Weight * _behaviours[i].clip.speed;
         }
 
         if (speed > 0f && weight > 0f)

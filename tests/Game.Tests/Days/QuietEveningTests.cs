@@ -1,0 +1,44 @@
+using Game.Content.Stories;
+using Game.DayPlay.Runner;
+using Game.Shell;
+using Game.Shell.Keys;
+using Game.Tests.Home;
+using Game.Tests.Support;
+using Simulation.Playing;
+
+namespace Game.Tests.Days;
+
+public sealed class QuietEveningTests
+{
+    private static RuravSelection Stories => ScriptRegistry.Current.ruravSelection;
+
+    [Fact]
+    public void An_evening_in_both_stories_with_every_pick_tapped_twice_warns_of_nothing()
+    {
+        using var play = Playthrough.AtHome(8);
+        play.Player.PlayToCard();
+        play.Player.GoToNextDay();
+
+        Pick(play, Rurav.DadOravuz);
+        play.Player.PlayToCard();
+        play.Player.GoToNextDay();
+        play.Player.PlayToCard();
+        play.AssertQuiet();
+        play.Game.Restart(kill: false);
+        play.Player.ReachHome();
+        Pick(play, Rurav.Marvane);
+
+        Assert.Equal((9, 2), (LevelManager.Current.CurrentDay(), LevelManager.SavedDay(Rurav.DadOravuz)));
+        play.AssertQuiet();
+    }
+
+    private static void Pick(Playthrough play, Rurav story)
+    {
+        play.AwaitTappable("HeaderBtn-----");
+        play.Game.TapTwice("HeaderBtn-----");
+        play.AwaitTappable($"Card {story}/Foot/Go");
+        Assert.Equal(ScriptRegistry.Current.diamondCurrencyDisplayer.currentValue, Stories.gemElement.currentValue);
+        play.Game.TapTwice($"Card {story}/Foot/Go");
+        play.Player.WaitUntil(() => Stories.selectedRurav == story && !Stories.IsSwitchingRurav && Player.IsHome);
+    }
+}
