@@ -29,6 +29,7 @@ public sealed class ProgramTests : IDisposable
 
         Assert.Contains(sentence, end.Output);
         Assert.DoesNotContain("   at ", end.Output);
+        Assert.DoesNotContain("error:", end.Output);
         Assert.Equal(code, end.Code);
     }
 
