@@ -1,5 +1,6 @@
 using Game.Content.Stories;
 using Game.DayPlay.Runner;
+using Game.DayPlay.Stats;
 using Game.Shell;
 using Game.Shell.Keys;
 using Game.Tests.Home;
@@ -10,12 +11,14 @@ namespace Game.Tests.Days;
 
 public sealed class QuietEveningTests
 {
+    private const int Tokens = 3;
+
     private static RuravSelection Stories => ScriptRegistry.Current.ruravSelection;
 
     [Fact]
     public void An_evening_in_both_stories_with_every_pick_tapped_twice_warns_of_nothing()
     {
-        using var play = Playthrough.AtHome(8);
+        using var play = Playthrough.AtHome(8, arrange: () => PlayerPrefsTracked.SetInt(StatId.SkipTokens, Tokens));
         play.Player.PlayToCard();
         play.Player.GoToNextDay();
 
@@ -38,6 +41,7 @@ public sealed class QuietEveningTests
         play.Game.TapTwice("HeaderBtn-----");
         play.AwaitTappable($"Card {story}/Foot/Go");
         Assert.Equal(ScriptRegistry.Current.diamondCurrencyDisplayer.currentValue, Stories.gemElement.currentValue);
+        Assert.Equal((Tokens, Tokens), (Stories.bingPassElement.currentValue, PlayerPrefsTracked.GetInt(StatId.SkipTokens, 0)));
         play.Game.TapTwice($"Card {story}/Foot/Go");
         play.Player.WaitUntil(() => Stories.selectedRurav == story && !Stories.IsSwitchingRurav && Player.IsHome);
     }
