@@ -32,8 +32,19 @@ public sealed class SceneryRow : CoursePart
 
     private Random _dice = new();
     private int _last;
+    private int _frames;
 
-    protected override void OnWake()
+    // The rows take turns, a frame each, while the cover is still up.
+    protected override void OnFrame()
+    {
+        if (++_frames >= Placement.ChildIndex)
+        {
+            On = false;
+            Build();
+        }
+    }
+
+    private void Build()
     {
         var landmarks = Course.Owner.AllInChildren<OnRoute>(inactive: true).FindAll(place => place.room > 0f && place.side * side > 0f);
         var (from, to) = Course.Street;
