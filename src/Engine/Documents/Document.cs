@@ -80,6 +80,14 @@ public sealed class Document : Asset, IObjectSource
     /// <summary>Builds the document to see what is wrong with it; nothing is logged. A fragment is checked with what includes it.</summary>
     public DocumentCheck Check() => new DocumentBuilder().Build(this);
 
+    /// <summary>The addresses that this template makes of its parameters where the element places it. They need not exist.</summary>
+    internal IEnumerable<string> PlacedFor(XElement use)
+    {
+        var parameters = Root.Attributes().ToDictionary(own => own.Name.LocalName, own => (use.Attribute(own.Name) ?? own).Value);
+        var scope = new DocumentScope(this, parameters, null);
+        return Root.Descendants("object").Attributes("from").Where(from => from.Value.Contains('{')).Select(from => scope.Expand(from.Value));
+    }
+
     internal IReadOnlyList<SceneObject> BuildScene() => Kind is DocumentKind.Scene or DocumentKind.Template
         ? BuildLogged().Roots
         : throw new AssetException($"{File} is not a scene.");

@@ -29,11 +29,6 @@ internal sealed class FieldReader(BuildRecord record, DocumentScope scope, Objec
             }
         }
 
-        if (!element.HasElements)
-        {
-            return;
-        }
-
         if (element.Nodes().OfType<XText>().Any(text => !string.IsNullOrWhiteSpace(text.Value)))
         {
             record.Report(scope, element, $"<{element.Name}> takes no text between its tags; write the value as a field: name=\"…\".");

@@ -51,7 +51,7 @@ public sealed class GraphicsDevice
     public GRContext Skia { get; }
 
     /// <summary>
-    /// The picture: RGBA8 holding sRGB values, with 24 bits of depth and 8 of stencil. Replaced when the screen's size changes.
+    /// The picture: RGBA8 holding sRGB values, with a stencil for Skia; cameras bring their own depth. Replaced when the screen's size changes.
     /// </summary>
     public uint Framebuffer => _frame.Framebuffer;
 
@@ -151,7 +151,7 @@ public sealed class GraphicsDevice
         Garbage.Empty(Gl);
         Skia.PurgeUnusedResources(UnusedPictureMilliseconds);
         BeginGl();
-        ClearToPage(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
+        ClearToPage();
         EndGl();
         Canvas.RestoreToCount(1);
         Canvas.ResetMatrix();
@@ -161,7 +161,7 @@ public sealed class GraphicsDevice
     {
         BeginGl();
         Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-        ClearToPage(ClearBufferMask.ColorBufferBit);
+        ClearToPage();
         EndGl();
     }
 
@@ -172,7 +172,7 @@ public sealed class GraphicsDevice
         DrawCalls = (int)(DrawCounter.Total - _drawsBeforeFrame);
         var (x, y) = Screen.Origin;
         Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
-        ClearToPage(ClearBufferMask.ColorBufferBit);
+        ClearToPage();
         Gl.BlitFramebuffer(0, 0, Width, Height, x, y, x + Width, y + Height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
         Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         EndGl();
@@ -189,10 +189,10 @@ public sealed class GraphicsDevice
         Gl.Dispose();
     }
 
-    private void ClearToPage(ClearBufferMask buffers)
+    private void ClearToPage()
     {
         var page = Screen.PageColour;
         Gl.ClearColor(page.R, page.G, page.B, 1f);
-        Gl.Clear(buffers);
+        Gl.Clear(ClearBufferMask.ColorBufferBit);
     }
 }

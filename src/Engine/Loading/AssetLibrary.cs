@@ -73,7 +73,7 @@ internal sealed class AssetLibrary
     {
         var seen = new HashSet<string>(addresses);
         IEnumerable<Asset?> level = [.. addresses.Select(Find).OfType<AssetFile>().Select(Import)];
-        while (level.OfType<Document>().SelectMany(document => document.Dependencies).Where(seen.Add).ToArray() is [_, ..] named)
+        while (level.OfType<Document>().SelectMany(FilesNamedBy).Where(seen.Add).ToArray() is [_, ..] named)
         {
             // The caller works along and never waits for a worker to come free, so many preloads at once can't starve the pool.
             var next = new Asset?[named.Length];
@@ -108,6 +108,16 @@ internal sealed class AssetLibrary
 
         return importers;
     }
+
+    // A template may make an address of a parameter, as in "art/places/walk_{block}"; only its user knows which.
+    private IEnumerable<string> FilesNamedBy(Document document) => document.Dependencies.Concat(
+        from use in document.Root.Descendants("object")
+        let address = use.Attribute("from")?.Value
+        where address is not null && Find(address) is { Extension: ".xml" }
+        let template = TryImport(address) as Document
+        where template is { Root.HasAttributes: true }
+        from placed in template.PlacedFor(use)
+        select placed);
 
     private Asset? TryImport(string address)
     {

@@ -46,13 +46,15 @@ internal static class DayCommands
     private static void ExpectConversation(JourneyRun run, string title) =>
         run.Await(() => Dialogue.IsActive && Dialogue.LastConversationTitle == title ? null : $"The conversation {title} is not running.");
 
-    /// <summary>Builds the days from 1 to the last in turn, round and round, and reports what stays behind on the heap.</summary>
+    /// <summary>Builds the days from 1 to the last in turn, round and round, and reports what stays behind, on the heap and in all.</summary>
     [JourneyCommand("measure {count} day switches")]
     private static void MeasureSwitches(JourneyRun run, int count)
     {
         var player = new Player(run.Game);
         var before = player.HeapAfterSwitches(LevelManager.Current.levels_SO.GetTotalLevelsCount() - 1);
+        var residentBefore = Environment.WorkingSet;
         var after = player.HeapAfterSwitches(count);
+        run.Output.WriteLine(new Measure("day_switch_resident_growth", (Environment.WorkingSet - residentBefore) / (double)(1 << 20), "MB"));
         run.Output.WriteLine(new Measure("day_switch_growth", (after - before) / (double)(1 << 20), "MB"));
     }
 

@@ -12,6 +12,7 @@ internal sealed class CameraPainter
     private readonly GL _gl;
     private readonly View _view = new();
     private readonly DrawList _list = new();
+    private readonly RehearsalPace _pace = new();
     private readonly MeshPainter _meshes;
     private readonly SoftPainter _soft;
     private readonly ShaderProgram _compose;
@@ -42,23 +43,50 @@ internal sealed class CameraPainter
             (width, height, pixels) = (1, 1, new Rect(pixels.X, pixels.Y, 1f, 1f));
         }
 
+        _pace.Begin(isRehearsal);
         work.Begin(width, height, isRehearsal ? null : camera.ClearColour);
         _gl.Enable(EnableCap.DepthTest);
         _gl.DepthFunc(camera.Target is { HasDepth: false } ? DepthFunction.Always : DepthFunction.Lequal);
-        _meshes.Draw(_list.Solid);
+        _meshes.Draw(_list.Solid, _pace);
         _gl.DepthFunc(DepthFunction.Lequal);
-        if (camera.Background == CameraBackground.Sky)
+        if (camera.Background == CameraBackground.Sky && _pace.TakesStep())
         {
             DrawSky();
         }
 
-        _soft.DrawBlobs();
-        _meshes.Draw(_list.SeeThrough);
-        _soft.DrawGlowsAndParticles();
+        if (_pace.TakesStep())
+        {
+            _soft.DrawBlobs();
+        }
+
+        _meshes.Draw(_list.SeeThrough, _pace);
+        if (_pace.TakesStep())
+        {
+            _soft.DrawGlowsAndParticles();
+        }
+
         _gl.Disable(EnableCap.DepthTest);
         _list.Clear();
         _view.End();
+        if (!_pace.TakesStep())
+        {
+            return;
+        }
 
+        // Nothing to blend and nothing to stretch: that saves a software driver one pass over every pixel.
+        if (work.IsMultisampled && scale == 1f && (camera.Background == CameraBackground.Sky || camera.ClearColour.A >= 1f)
+            && (width, height) == ((int)pixels.Width, (int)pixels.Height))
+        {
+            work.ResolveInto(framebuffer, (int)pixels.X, (int)pixels.Y, width, height);
+        }
+        else
+        {
+            Compose(work, width, height, framebuffer, pixels);
+        }
+    }
+
+    private void Compose(WorkBuffer work, int width, int height, uint framebuffer, Rect pixels)
+    {
         _gl.BindTexture(TextureTarget.Texture2D, work.Resolve(width, height));
         _gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
         _gl.Viewport((int)pixels.X, (int)pixels.Y, (uint)pixels.Width, (uint)pixels.Height);

@@ -29,11 +29,16 @@ internal sealed class MeshPainter(GraphicsDevice device, View view)
         Coarse = 8,
     }
 
-    public unsafe void Draw(ReadOnlySpan<DrawItem> items)
+    public unsafe void Draw(ReadOnlySpan<DrawItem> items, RehearsalPace pace)
     {
         (MeshRenderer?, ShaderProgram?) prepared = default;
         foreach (ref readonly var item in items)
         {
+            if (!pace.TakesStep())
+            {
+                break;
+            }
+
             var (renderer, material) = (item.Renderer, item.Material);
             var picture = renderer.Overrides?.Textures.GetValueOrDefault(ShaderNames.Texture)
                 ?? material.Textures.GetValueOrDefault(ShaderNames.Texture);

@@ -41,6 +41,8 @@ internal sealed class WorkBuffer : IDisposable
 
     public int Samples { get; }
 
+    public bool IsMultisampled => _framebuffer != _resolved.Framebuffer;
+
     /// <summary>Without a background nothing is cleared.</summary>
     public void Begin(int width, int height, Colour? background)
     {
@@ -58,13 +60,19 @@ internal sealed class WorkBuffer : IDisposable
     /// <summary>Gives the texture whose lower left corner holds the finished picture.</summary>
     public uint Resolve(int width, int height)
     {
-        if (_framebuffer != _resolved.Framebuffer)
+        if (IsMultisampled)
         {
-            _gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, _resolved.Framebuffer);
-            _gl.BlitFramebuffer(0, 0, width, height, 0, 0, width, height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+            ResolveInto(_resolved.Framebuffer, 0, 0, width, height);
         }
 
         return _resolved.Texture;
+    }
+
+    /// <summary>Replaces a part of another framebuffer with the finished picture.</summary>
+    public void ResolveInto(uint framebuffer, int x, int y, int width, int height)
+    {
+        _gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, framebuffer);
+        _gl.BlitFramebuffer(0, 0, width, height, x, y, x + width, y + height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
     }
 
     public void Dispose()

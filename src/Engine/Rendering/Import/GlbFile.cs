@@ -55,6 +55,9 @@ internal sealed class GlbFile : IDisposable
     /// <summary>An accessor read as vectors or matrices of its own width; empty for −1.</summary>
     public Span<T> Values<T>(int number) where T : struct => number < 0 ? [] : MemoryMarshal.Cast<float, T>(Numbers(number).AsSpan());
 
+    /// <summary>How many values an accessor holds, as far as the file has room for them; 0 for −1.</summary>
+    public int Count(int number) => number < 0 ? 0 : Math.Clamp(_accessors[number].Int("count"), 0, _binary.Length);
+
     public int Width(int number) => _accessors[number].Text("type") switch
     {
         "SCALAR" => 1,

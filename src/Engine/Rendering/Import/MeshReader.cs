@@ -11,7 +11,9 @@ internal static class MeshReader
         var primitives = mesh.List("primitives");
         var names = mesh.Member("extras").List("targetNames");
         var shapes = Array.ConvertAll(names, _ => (Vertices: new List<int>(), Offsets: new List<Vector3>()));
-        var (vertices, indices, sections) = (new List<Vertex>(), new List<int>(), new List<MeshSection>());
+        var vertexCount = primitives.Sum(primitive => file.Count(primitive.Member("attributes").Int("POSITION")));
+        var indexCount = primitives.Sum(primitive => file.Count(primitive.Int("indices")));
+        var (vertices, indices, sections) = (new List<Vertex>(vertexCount), new List<int>(indexCount), new List<MeshSection>());
         foreach (var primitive in primitives)
         {
             if (primitive.Int("mode", Triangles) != Triangles)
@@ -65,7 +67,6 @@ internal static class MeshReader
         var weights = file.Values<Vector4>(attributes.Int("WEIGHTS_0"));
         var colours = file.Values<float>(attributes.Int("COLOR_0"));
         var channels = colours.IsEmpty ? 0 : file.Width(attributes.Int("COLOR_0"));
-        vertices.EnsureCapacity(vertices.Count + positions.Length);
         for (var i = 0; i < positions.Length; i++)
         {
             var vertex = new Vertex(Mirror.Of(positions[i]), normals.IsEmpty ? Vector3.UnitY : Mirror.Of(normals[i]));

@@ -12,6 +12,8 @@ public sealed class StreetLife : Component
     {
         await Assets.PreloadAsync([template]);
         LifeToken.ThrowIfCancellationRequested();
-        Things.Clone(Assets.Require<SceneObject>(template), Placement);
+        var life = Assets.Require<SceneObject>(template);
+        await Frames.Next(LifeToken);
+        Things.Clone(life, Placement);
     }
 }

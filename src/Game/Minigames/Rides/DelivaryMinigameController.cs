@@ -29,8 +29,8 @@ public sealed class DelivaryMinigameController : Component
 
     public bool HasFailed => minigameFailedUIScreen.ActiveSelf;
 
-    /// <summary>Decodes a ride's files on a worker, so that starting it later costs the frame little.</summary>
-    public void Prepare(int index) => Assets.PreloadAsync(courses.Skip(index).Take(1)).Forget();
+    /// <summary>Decodes a ride's files on a worker and builds its template, so that starting it later costs the frame little.</summary>
+    public void Prepare(int index) => PrepareAsync([.. courses.Skip(index).Take(1)]).Forget();
 
     public void StartMiniGame(int index)
     {
@@ -90,6 +90,15 @@ public sealed class DelivaryMinigameController : Component
             }
 
             (delivaryMinigames[i], npcList[i]) = (null, null);
+        }
+    }
+
+    private async Task PrepareAsync(string[] addresses)
+    {
+        await Assets.PreloadAsync(addresses);
+        if (!IsDestroyed && addresses is [var course])
+        {
+            Assets.Load<SceneObject>(course);
         }
     }
 
