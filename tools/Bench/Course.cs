@@ -9,7 +9,7 @@ internal sealed partial class Course
 {
     // Times scatter, so a course is repeated as far as that costs little. A run of frames is a series already.
     private const int MostRounds = 5;
-    private const double SecondsForRounds = 5;
+    private const double SecondsForRounds = 3;
 
     private static readonly Lazy<List<Measure>> BareFrames = new(() => RunBare("frames"));
 

@@ -15,7 +15,7 @@ internal static class FrameworkMeasures
 {
     private const int TextLength = 10 << 20;
     private const int WarmUpRounds = 8;
-    private const int Rounds = 9;
+    private const int Rounds = 5;
 
     private static readonly JsonSerializerOptions Standard = new() { IncludeFields = true };
 

@@ -19,10 +19,14 @@ internal sealed class FramePacer(bool realTime)
     /// <summary>The seconds that have passed and that no frame has counted yet.</summary>
     public double Pending { get; private set; }
 
+    /// <summary>Even steps for now, also in a run that goes by the machine's clock.</summary>
+    public bool IsFastForwarding { get; set; }
+
     public void AwaitTurn()
     {
-        if (!realTime)
+        if (!realTime || IsFastForwarding)
         {
+            _lastTurn = null;
             BackgroundWork.WaitUntilIdle(LongestBackgroundWait);
             Pending += Step;
             return;

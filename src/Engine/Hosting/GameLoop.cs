@@ -49,6 +49,13 @@ public sealed class GameLoop : IDisposable
     /// <summary>The seconds since the start, with those of a pause that is still going on.</summary>
     public double Elapsed => GameClock.RealNow + _pacer.Pending;
 
+    /// <summary>Frames are not drawn and follow each other at once, in even steps, as in a test.</summary>
+    internal bool IsFastForwarding
+    {
+        get => _pacer.IsFastForwarding;
+        set => _pacer.IsFastForwarding = value;
+    }
+
     /// <summary>The first scene, if there is one, is there after the first frame.</summary>
     /// <exception cref="DisplayException">A display is wanted and can't be had.</exception>
     /// <exception cref="AssetException">There is no such scene.</exception>
@@ -71,6 +78,10 @@ public sealed class GameLoop : IDisposable
         if (GameHost.IsPaused)
         {
             _events?.Await();
+        }
+        else if (!GameHost.IsQuitting && IsFastForwarding)
+        {
+            RunFrame(_pacer.TakeElapsed(), draw: false);
         }
         else if (!GameHost.IsQuitting)
         {

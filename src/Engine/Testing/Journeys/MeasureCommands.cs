@@ -5,6 +5,10 @@ namespace Engine.Testing.Journeys;
 /// <summary>What the bench's journeys report.</summary>
 internal static class MeasureCommands
 {
+    /// <summary>For the way to what is measured. Measuring or watching ends it.</summary>
+    [JourneyCommand("fast forward")]
+    private static void FastForward(JourneyRun run) => run.Game.Loop.IsFastForwarding = true;
+
     [JourneyCommand("measure time as {name}")]
     private static void Time(JourneyRun run, string name)
     {
@@ -16,6 +20,7 @@ internal static class MeasureCommands
     private static void Frames(JourneyRun run, string scene)
     {
         var (device, loop) = (RequireDrawing(run), run.Game.Loop);
+        loop.IsFastForwarding = false;
         foreach (var measure in Measure.OfFrames(scene, Frame))
         {
             run.Output.WriteLine(measure);
@@ -66,6 +71,7 @@ internal static class MeasureCommands
                 loop.Presented += () => _longest = Math.Max(_longest, loop.FrameCost);
             }
 
+            loop.IsFastForwarding = false;
             (_loop, _began, _longest) = (loop, FramePacer.Now, 0);
         }
 
