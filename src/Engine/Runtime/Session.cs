@@ -101,15 +101,6 @@ public sealed class Session : IDisposable
         SynchronizationContext.SetSynchronizationContext(_outerContext);
     }
 
-    /// <summary>Makes awaits on this thread come back to the running session again, if there is one.</summary>
-    internal static void ReclaimThread()
-    {
-        if (_current is not null)
-        {
-            SynchronizationContext.SetSynchronizationContext(State<MainThread.Context>());
-        }
-    }
-
     private T Create<T>() where T : class, new()
     {
         lock (_gate)

@@ -68,8 +68,6 @@ public sealed partial class GameHarness : IDisposable
     /// <summary>Whole frames of 1/60 s. Before each, running background work is waited for.</summary>
     public void Step(int frames = 1)
     {
-        // A test runner wraps the context of a game made in a constructor, and would wait for ever for what the last frame posted.
-        Session.ReclaimThread();
         for (var i = 0; i < frames; i++)
         {
             Loop.Turn();
