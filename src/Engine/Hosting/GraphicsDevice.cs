@@ -19,7 +19,7 @@ public static class DrawOrder
 public sealed class GraphicsDevice
 {
     // Left alone, Skia keeps every picture that it has ever drawn until they are 256 MB.
-    private const long UnusedPictureMilliseconds = 5000;
+    private const long UnusedPictureMilliseconds = 3000;
 
     private static readonly string[] SoftwareRenderers = ["llvmpipe", "softpipe", "swrast", "SwiftShader", "Software", "Basic Render"];
 
