@@ -16,7 +16,8 @@ public sealed class SessionTestFramework(IMessageSink diagnostics) : XunitTestFr
     private sealed class Executor(AssemblyName name, ISourceInformationProvider sources, IMessageSink diagnostics)
         : XunitTestFrameworkExecutor(name, sources, diagnostics)
     {
-        protected override void RunTestCases(IEnumerable<IXunitTestCase> testCases, IMessageSink sink, ITestFrameworkExecutionOptions options) =>
+        protected override void RunTestCases(
+            IEnumerable<IXunitTestCase> testCases, IMessageSink sink, ITestFrameworkExecutionOptions options) =>
             base.RunTestCases([.. testCases.Select(testCase => new Case(testCase))], sink, options);
     }
 
@@ -53,7 +54,8 @@ public sealed class SessionTestFramework(IMessageSink diagnostics) : XunitTestFr
             : inner.RunAsync(diagnostics, bus, fixtures, failures, stop);
     }
 
-    private sealed class FactRunner(IXunitTestCase test, object[] fixtures, IMessageBus bus, ExceptionAggregator failures, CancellationTokenSource stop)
+    private sealed class FactRunner(
+        IXunitTestCase test, object[] fixtures, IMessageBus bus, ExceptionAggregator failures, CancellationTokenSource stop)
         : XunitTestCaseRunner(test, test.DisplayName, test.SkipReason, fixtures, test.TestMethodArguments, bus, failures, stop)
     {
         protected override XunitTestRunner CreateTestRunner(

@@ -4,7 +4,8 @@ namespace ContentBuild.Tests;
 
 public sealed class BuildTests
 {
-    private const string Day = """<template><object name="Day"><SampleDay script="people/wren" next="@days/two/day"/></object></template>""";
+    private const string Day =
+        """<template><object name="Day"><SampleDay script="people/wren" next="@days/two/day"/></object></template>""";
 
     [Theory]
     [InlineData("a/*.png", "a/b.png", true)]
@@ -14,12 +15,14 @@ public sealed class BuildTests
     [InlineData("a/*/**", "a/b.png", false)]
     [InlineData("a/**/*.chat", "a/b.chat", true)]
     [InlineData("**/day0?.*", "a/b/day010.chat", false)]
-    public void Patterns_keep_to_their_folders(string pattern, string path, bool matches) => Assert.Equal(matches, Glob.Matches(pattern, path));
+    public void Patterns_keep_to_their_folders(string pattern, string path, bool matches) =>
+        Assert.Equal(matches, Glob.Matches(pattern, path));
 
     [Fact]
     public void Only_what_changed_is_made_again_and_what_is_gone_is_removed()
     {
-        using var content = new SampleContent(("a.loud", "a"), ("deep/b.loud", "b"), ("c.txt", "c"), ("server/d.txt", "d"), ("README.md", ""));
+        using var content =
+            new SampleContent(("a.loud", "a"), ("deep/b.loud", "b"), ("c.txt", "c"), ("server/d.txt", "d"), ("README.md", ""));
         Assert.Empty(content.Build(new Shout()).Problems);
         Assert.Equal(["a.txt", "c.txt", "catalogue.json", "deep/b.txt"], Folders.List(content.Options.DataFolder));
         Assert.Contains("d.txt", Folders.List(content.Options.ServerFolder));
@@ -53,7 +56,8 @@ public sealed class BuildTests
     [InlineData("server/remote/a.json", "{\n\"gems\" 4}", 2, "invalid")]
     public void A_mistake_fails_every_build_with_its_file_and_line(string path, string text, int line, string words)
     {
-        using var content = new SampleContent(("people/wren.txt", "Wren"), ("bundles/people.xml", "<bundle name='people' files='people/**'/>"), (path, text));
+        using var content = new SampleContent(
+            ("people/wren.txt", "Wren"), ("bundles/people.xml", "<bundle name='people' files='people/**'/>"), (path, text));
 
         Assert.All([content.Build(), content.Build()], result =>
         {

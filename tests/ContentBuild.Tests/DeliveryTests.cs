@@ -16,7 +16,8 @@ public sealed class DeliveryTests : IDisposable
     private const string Day = "days/one/day";
 
     private readonly SampleContent _content = new(
-        (Day + ".xml", """<template><object name="Day" position="1 2 3"><SampleDay script="people/wren" tables="@days/one/goal"/></object></template>"""),
+        (Day
+            + ".xml", """<template><object name="Day" position="1 2 3"><SampleDay script="people/wren" tables="@days/one/goal"/></object></template>"""),
         ("days/one/goal.xml", """<asset type="SampleTable" goal="500"/>"""),
         ("days/one/set.xml", """<scene><object name="Set"/></scene>"""),
         ("days/one/noise.txt", Noise(300_000)),
@@ -35,7 +36,8 @@ public sealed class DeliveryTests : IDisposable
     public DeliveryTests()
     {
         Assert.Empty(_content.Build().Problems);
-        var setup = new GameSetup { DataFolder = _content.Options.DataFolder, ProfileFolder = _content.Profile, Assemblies = [GetType().Assembly] };
+        var setup =
+            new GameSetup { DataFolder = _content.Options.DataFolder, ProfileFolder = _content.Profile, Assemblies = [GetType().Assembly] };
         _game = GameHarness.Start(setup.Then(() => LocalBackend.Start(_content.Options.ServerFolder)));
     }
 
@@ -43,7 +45,8 @@ public sealed class DeliveryTests : IDisposable
 
     private int Downloads => Backend.Requests.Count(request => request.EndsWith(".zip", StringComparison.Ordinal));
 
-    private static List<string> Cached => Folders.List(Path.Combine(Files.Cache, "content")).FindAll(path => !path.StartsWith("catalogues", StringComparison.Ordinal));
+    private static List<string> Cached =>
+        Folders.List(Path.Combine(Files.Cache, "content")).FindAll(path => !path.StartsWith("catalogues", StringComparison.Ordinal));
 
     public void Dispose()
     {
@@ -126,7 +129,8 @@ public sealed class DeliveryTests : IDisposable
         Assert.Equal(500, Assert.Single(Finish(ContentSystem.LoadAll<SampleTable>("Day1"))).Goal);
         Assert.Equal("Main", Finish(ContentSystem.LoadScene("Main")).Scene?.Roots[0].Name);
 
-        ContentHandle[] failing = [ContentSystem.Size("Day1", "Day9"), ContentSystem.Fetch("Day9"), ContentSystem.Load<TextAsset>("Day9"), ContentSystem.Spawn("")];
+        ContentHandle[] failing = [ContentSystem.Size(
+            "Day1", "Day9"), ContentSystem.Fetch("Day9"), ContentSystem.Load<TextAsset>("Day9"), ContentSystem.Spawn("")];
         _game.Step(2);
         Assert.All(failing, handle => Assert.IsType<InvalidKeyException>(handle.Error));
     }
@@ -250,7 +254,8 @@ public sealed class DeliveryTests : IDisposable
         Assert.Empty(Folders.List(Files.Cache));
     }
 
-    private static string Noise(int bytes) => Convert.ToBase64String(new Random(1).GetItems<byte>([.. Enumerable.Range(0, 256).Select(n => (byte)n)], bytes));
+    private static string Noise(int bytes) =>
+        Convert.ToBase64String(new Random(1).GetItems<byte>([.. Enumerable.Range(0, 256).Select(n => (byte)n)], bytes));
 
     private T Finish<T>(ContentHandle<T> handle) => _game.Finish(handle.Task);
 
@@ -262,10 +267,12 @@ public sealed class DeliveryTests : IDisposable
         return new WeakReference(day.Require<SampleDay>().Script);
     }
 
-    // Builds a newer bundle elsewhere and lays it on the server as content version AV1. Unchecked, since a check needs a session of its own.
+    // Builds a newer bundle elsewhere and lays it on the server as content version AV1. Unchecked, since a check needs a
+    // session of its own.
     private Bundle PublishPeople(string text)
     {
-        using var newer = new SampleContent(("people/wren.txt", text), ("bundles/a.xml", "<bundle name='people' labels='People' files='people/**'/>"));
+        using var newer =
+            new SampleContent(("people/wren.txt", text), ("bundles/a.xml", "<bundle name='people' labels='People' files='people/**'/>"));
         Builder.Run(newer.Options, [new Bundles.BundleClaimStep(), new Bundles.BundleStep()]);
         Directory.Move(Path.Combine(newer.Options.ServerFolder, "content"), Path.Combine(_content.Options.ServerFolder, "content", "AV1"));
         return newer.Catalogue.Bundles[0];

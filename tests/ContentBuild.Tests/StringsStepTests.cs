@@ -19,10 +19,13 @@ public sealed class StringsStepTests : IDisposable
     [Fact]
     public void Several_files_feed_one_table_and_missing_translations_are_counted()
     {
-        var problems = Build(("shop.strings", "# prices\n[Home]\nbuy = 1 + 1 = 2\\nreally"), ("de/all.strings", "[Home]\nday = Tag {0}\nbuy ="));
+        var problems =
+            Build(("shop.strings", "# prices\n[Home]\nbuy = 1 + 1 = 2\\nreally"), ("de/all.strings", "[Home]\nday = Tag {0}\nbuy ="));
 
         Assert.Empty(problems);
-        Assert.Equal("[Home]\nday = Day {0}\nbuy = 1 + 1 = 2\\nreally\n", File.ReadAllText(Path.Combine(_folder.Path, "out/data/strings/en.strings")));
+        Assert.Equal(
+            "[Home]\nday = Day {0}\nbuy = 1 + 1 = 2\\nreally\n",
+            File.ReadAllText(Path.Combine(_folder.Path, "out/data/strings/en.strings")));
         Assert.Equal("Strings: 2 in English. Not translated: 1 in de; all in ar.", _notes.ToString().Trim());
     }
 
@@ -42,9 +45,11 @@ public sealed class StringsStepTests : IDisposable
     {
         var faulty = new List<int>();
 
-        var files = PackagedFile.ReadList("icons/x\nicons/x\nicons/x x bold\npictures/y\nicons/../y\nfonts/a @some/fonts/a/A.ttf", (line, _) => faulty.Add(line));
+        var files = PackagedFile.ReadList(
+            "icons/x\nicons/x\nicons/x x bold\npictures/y\nicons/../y\nfonts/a @some/fonts/a/A.ttf", (line, _) => faulty.Add(line));
 
-        Assert.Equal([("icons/x.png", "@phosphor-icons/core"), ("fonts/a.ttf", "@some/fonts")], files.Select(file => (file.Path, file.Package)));
+        Assert.Equal(
+            [("icons/x.png", "@phosphor-icons/core"), ("fonts/a.ttf", "@some/fonts")], files.Select(file => (file.Path, file.Package)));
         Assert.Equal([3, 4, 5], faulty);
     }
 

@@ -38,7 +38,8 @@ public sealed class AppUpdateTests : IDisposable
     }
 
     private static AppUpdateManager Manager(string members) => new(
-        new FirebaseRemoteConfigService(new Dictionary<string, string> { [AppUpdateManager.ANDROID_KEY] = $$"""{"enabled":true,{{members}}}""" }),
+        new FirebaseRemoteConfigService(
+            new Dictionary<string, string> { [AppUpdateManager.ANDROID_KEY] = $$"""{"enabled":true,{{members}}}""" }),
         new VantryAppInfoProvider(),
         new PlayerPrefsUpdateStateStore());
 }

@@ -12,7 +12,8 @@ namespace Framework.Tests;
 internal static class FrameworkRun
 {
     /// <summary>A configuration that lets every line through, and reports errors instead of throwing them.</summary>
-    public const string Talkative = """ "logger":{"releaseBuildFilterSettings":{"typeFilter":7}},"diagnostics":{"throwExceptions":false} """;
+    public const string Talkative =
+        """ "logger":{"releaseBuildFilterSettings":{"typeFilter":7}},"diagnostics":{"throwExceptions":false} """;
 
     /// <param name="nodes">The inside of the configuration's object.</param>
     /// <param name="types">Discovered behind the framework's own.</param>
@@ -27,7 +28,9 @@ internal static class FrameworkRun
 
     /// <summary>What follows the beginning in each line that has it.</summary>
     public static List<string> Lines(this GameHarness game, string beginning) =>
-        [.. game.Log.Where(line => line.Text.StartsWith(beginning, StringComparison.Ordinal)).Select(line => line.Text[beginning.Length..])];
+        [.. game.Log
+            .Where(line => line.Text.StartsWith(beginning, StringComparison.Ordinal))
+            .Select(line => line.Text[beginning.Length..])];
 
     /// <summary>A data folder with this configuration, beside the test's own files.</summary>
     private static string Package(string config)

@@ -41,7 +41,8 @@ public sealed class JsonTests : IDisposable
     [InlineData("""{"a":"\q"}""", "The incoming character 'q' (113) is not a valid escaped character!")]
     [InlineData("""{"a":"\u12x4"}""", "The incoming unicode sequence '0x12x4' can not be parsed to an integer!")]
     public void Malformed_text_is_a_format_error(string text, string message) =>
-        Assert.Contains(message, Assert.Throws<InvalidJsonFormatException>(() => Json.GetPropertyTreeFromJson(text)).Message, StringComparison.Ordinal);
+        Assert.Contains(
+            message, Assert.Throws<InvalidJsonFormatException>(() => Json.GetPropertyTreeFromJson(text)).Message, StringComparison.Ordinal);
 
     [Fact]
     public void Nesting_ends_at_256_levels()
@@ -87,7 +88,8 @@ public sealed class JsonTests : IDisposable
     [Fact]
     public void A_value_of_the_wrong_type_costs_only_its_field()
     {
-        var read = Json.DeserializeFromString<Sample>("""{"n":{"a":1},"text":[1],"mood":"Cross","numbers":"x","next":5,"real":"(1,000.5)"}""");
+        var read =
+            Json.DeserializeFromString<Sample>("""{"n":{"a":1},"text":[1],"mood":"Cross","numbers":"x","next":5,"real":"(1,000.5)"}""");
 
         Assert.Equal(Json.SerializeToString(new Sample { real = -1000.5 }), Json.SerializeToString(read));
         Assert.Equal(5, _game.Errors.Count);
@@ -104,7 +106,9 @@ public sealed class JsonTests : IDisposable
         for (var round = 0; round < 4000; round++)
         {
             var at = dice.Next(sound.Length);
-            var text = sound.Remove(at, Math.Min(dice.Next(3), sound.Length - at)).Insert(at, dice.GetItems<string>(["", ",", "\"", " ", "}", "]", "0", ",null", "n", "\\", ":"], 1)[0]);
+            var text = sound
+                .Remove(at, Math.Min(dice.Next(3), sound.Length - at))
+                .Insert(at, dice.GetItems<string>(["", ",", "\"", " ", "}", "]", "0", ",null", "n", "\\", ":"], 1)[0]);
 
             Assert.Equal(
                 (text, Outcome(() => Json.DeserializeFromPropertyTree<Sample>(Json.GetPropertyTreeFromJson(text)))),
@@ -222,7 +226,8 @@ public sealed class JsonTests : IDisposable
         public Annotated Filled()
         {
             (text, number, quoted, mood, named, letter, money, _kept) = ("a\"b\n", -3, 7, Mood.Glad, Mood.Glad, 'A', 1.50m, _kept + 1);
-            (reals, moment, span) = ([1e7f, 0.0001f, 0.00001f, 1f / 3, float.NaN], new DateTime(2027, 3, 1, 12, 0, 0), TimeSpan.FromHours(26));
+            (reals, moment, span) =
+                ([1e7f, 0.0001f, 0.00001f, 1f / 3, float.NaN], new DateTime(2027, 3, 1, 12, 0, 0), TimeSpan.FromHours(26));
             (grid, byMood, pets) = (new[,] { { 1, 2 }, { 3, 4 } }, new() { [Mood.Glad] = ["x", null] }, [new Cat()]);
             return this;
         }

@@ -23,7 +23,8 @@ public sealed class PatchTests : IDisposable
 
     private static Node Record => Core.Config.GetConfigNode<Node>("a") ?? throw new InvalidOperationException("The node can't be read.");
 
-    private static string Values => $"{Core.Config.GetProperty("a/x")} {Core.Config.GetProperty("a/y")} {Core.Config.GetProperty("a/z")}".Trim();
+    private static string Values =>
+        $"{Core.Config.GetProperty("a/x")} {Core.Config.GetProperty("a/y")} {Core.Config.GetProperty("a/z")}".Trim();
 
     public void Dispose()
     {
@@ -111,7 +112,8 @@ public sealed class PatchTests : IDisposable
         using var package = new TemporaryFolder();
         Directory.CreateDirectory(Path.Combine(package.Path, "Core"));
         File.WriteAllText(Path.Combine(package.Path, Kestrum.Data.Config.ConfigHash.ResourcePath), ConfigTools.GetChecksum(text));
-        using (var packed = new GZipStream(File.Create(Path.Combine(package.Path, ConfigTools.RelativeCompressedConfigPath)), CompressionLevel.Fastest))
+        using (var packed =
+            new GZipStream(File.Create(Path.Combine(package.Path, ConfigTools.RelativeCompressedConfigPath)), CompressionLevel.Fastest))
         {
             packed.Write(System.Text.Encoding.UTF8.GetBytes(text));
         }

@@ -22,7 +22,8 @@ public sealed class StartUpTests
     [Fact]
     public void Services_start_in_dependency_order_and_stop_in_exact_reverse()
     {
-        using var game = FrameworkRun.Start(FrameworkRun.Talkative, typeof(IShop), typeof(NeedsShop), typeof(NeedsOldShop), typeof(Shop), typeof(Slow));
+        using var game =
+            FrameworkRun.Start(FrameworkRun.Talkative, typeof(IShop), typeof(NeedsShop), typeof(NeedsOldShop), typeof(Shop), typeof(Slow));
         Assert.True(Core.IsInitializing);
         Assert.NotNull(Core.GetService<NeedsShop>());
         game.StepUntil(() => Core.IsInitialized);
@@ -31,7 +32,9 @@ public sealed class StartUpTests
         Core.Deinitialize();
         game.Step();
 
-        Assert.Equal(["Slow", "Shop", "NeedsShop", "NeedsOldShop"], order.Where(name => name.Contains('+')).Select(name => name.Split('+')[1].Trim('\'')));
+        Assert.Equal(
+            ["Slow", "Shop", "NeedsShop", "NeedsOldShop"],
+            order.Where(name => name.Contains('+')).Select(name => name.Split('+')[1].Trim('\'')));
         Assert.True(order.IndexOf($"'{typeof(FramewrightHostService)}'") < order.IndexOf($"'{typeof(Slow)}'"));
         Assert.Equal(Enumerable.Reverse(order), game.Lines("Deinitialize service of type "));
         Assert.Null(Core.GetService<IShop>());
@@ -82,7 +85,8 @@ public sealed class StartUpTests
     [Fact]
     public void A_handler_that_cannot_be_created_is_no_handler()
     {
-        using var game = FrameworkRun.Start($$""" "servicesFacade":{"remoteConfigHandlerTypeName":"{{typeof(UnbuildableHandler)}}"} """, typeof(UnbuildableHandler));
+        using var game = FrameworkRun.Start(
+            $$""" "servicesFacade":{"remoteConfigHandlerTypeName":"{{typeof(UnbuildableHandler)}}"} """, typeof(UnbuildableHandler));
 
         Assert.True(Core.IsInitialized);
         Assert.Null(Core.RemoteConfigHandler);
@@ -167,8 +171,12 @@ public sealed class StartUpTests
         Assert.Empty(ReflectionUtility.GetInheritingTypes(typeof(IShop)));
         Assert.False(ReflectionUtility.TryRegisterIgnoredAssembly("Late"));
         Assert.Equal(typeof(Hen2[]), ReflectionUtility.GetTypeIncludingFormerNames("Old.Hen[]"));
-        Assert.Equal(typeof(Hen2), ReflectionUtility.GetTypeIncludingFormerNames("Old.Hen, Gone, Version=1.0.0.0, Culture=neutral, PublicKeyToken=null"));
-        Assert.Equal(typeof(List<Hen2>), ReflectionUtility.GetTypeIncludingFormerNames("System.Collections.Generic.List`1[[Old.Hen, Gone]], mscorlib"));
+        Assert.Equal(
+            typeof(Hen2),
+            ReflectionUtility.GetTypeIncludingFormerNames("Old.Hen, Gone, Version=1.0.0.0, Culture=neutral, PublicKeyToken=null"));
+        Assert.Equal(
+            typeof(List<Hen2>),
+            ReflectionUtility.GetTypeIncludingFormerNames("System.Collections.Generic.List`1[[Old.Hen, Gone]], mscorlib"));
     }
 
     [Fact]

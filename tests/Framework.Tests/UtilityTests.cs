@@ -20,7 +20,8 @@ public sealed class UtilityTests
     [InlineData("\u200F", true)]
     [InlineData("\U0001F600\U00010800", true)]
     [InlineData("abc\u200E \u0660", false)]
-    public void Right_to_left_letters_are_found(string text, bool found) => Assert.Equal(found, TextUtility.IsAnyCharacterRightToLeft(text));
+    public void Right_to_left_letters_are_found(string text, bool found) =>
+        Assert.Equal(found, TextUtility.IsAnyCharacterRightToLeft(text));
 
     [Theory]
     [InlineData("0z", "10")]

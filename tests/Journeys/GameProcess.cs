@@ -13,7 +13,8 @@ internal sealed class GameProcess : IDisposable
 
     public GameProcess(string[] arguments, params (string Name, string Value)[] environment)
     {
-        var start = _process.StartInfo = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Marvane.dll"), .. arguments])
+        var start = _process.StartInfo = new ProcessStartInfo(
+            "dotnet", [Path.Combine(AppContext.BaseDirectory, "Marvane.dll"), .. arguments])
         {
             WorkingDirectory = ProjectFolders.Root,
             RedirectStandardOutput = true,

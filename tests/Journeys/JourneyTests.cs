@@ -31,7 +31,8 @@ public sealed class JourneyTests(JourneyTests.Plays plays) : IClassFixture<Journ
         {
             // ./test passes its filter on, so that no journey is played that no test will ask for.
             var filter = Environment.GetEnvironmentVariable("JOURNEY_FILTER") ?? "";
-            foreach (var journey in Names.Where(name => $"{typeof(JourneyTests).FullName} {name}".Contains(filter, StringComparison.OrdinalIgnoreCase)))
+            foreach (var journey in Names.Where(name =>
+                $"{typeof(JourneyTests).FullName} {name}".Contains(filter, StringComparison.OrdinalIgnoreCase)))
             {
                 _ = Of(journey);
             }

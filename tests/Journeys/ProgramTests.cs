@@ -23,7 +23,8 @@ public sealed class ProgramTests : IDisposable
     [InlineData("--offscreen --scene gallery", 1, "The game needs OpenGL 3.3", "MESA_GL_VERSION_OVERRIDE")]
     public async Task What_cant_be_done_ends_in_a_sentence(string arguments, int code, string sentence, string? oldDriver = null)
     {
-        using var game = new GameProcess(["--profile", _profile.Path, .. arguments.Split(' ')], oldDriver is null ? [] : [(oldDriver, "2.1")]);
+        using var game =
+            new GameProcess(["--profile", _profile.Path, .. arguments.Split(' ')], oldDriver is null ? [] : [(oldDriver, "2.1")]);
 
         var end = await game.EndAsync();
 

@@ -11,7 +11,8 @@ public sealed record Transcript(string Name, string Day, IReadOnlyList<string> L
 
     private static string Folder => Path.Combine(ProjectFolders.Root, "tests", "Transcripts");
 
-    public static TheoryData<string> Names => [.. Directory.GetFiles(Folder, "*.txt").Select(file => Path.GetFileNameWithoutExtension(file)).Order()];
+    public static TheoryData<string> Names =>
+        [.. Directory.GetFiles(Folder, "*.txt").Select(file => Path.GetFileNameWithoutExtension(file)).Order()];
 
     /// <summary>The answer taken in each menu, counted from 0.</summary>
     public IEnumerable<int> Picks => Lines.Index()

@@ -4,7 +4,9 @@ using Game.DayPlay.Import;
 
 namespace Transcripts;
 
-/// <summary>Writes down what the dialogue engine of the running session shows, whoever drives it, in the form of a <see cref="Transcript"/>.</summary>
+/// <summary>
+/// Writes down what the dialogue engine of the running session shows, whoever drives it, in the form of a <see cref="Transcript"/>.
+/// </summary>
 public sealed class TranscriptRecorder
 {
     private readonly List<string> _lines = [];
@@ -26,9 +28,12 @@ public sealed class TranscriptRecorder
     public void NoteCall(string call) => _lines.Add(Transcript.Call + call);
 
     private static IEnumerable<string> Changes(Func<string, int> change) =>
-        EntryFields.Stats.Where(stat => change(stat) != 0).Select(stat => $"{stat} {change(stat).ToString("+0;-0", CultureInfo.InvariantCulture)}");
+        EntryFields.Stats
+            .Where(stat => change(stat) != 0)
+            .Select(stat => $"{stat} {change(stat).ToString("+0;-0", CultureInfo.InvariantCulture)}");
 
-    private static string Noted(string text, IEnumerable<string> notes) => string.Join(", ", notes) is { Length: > 0 } all ? $"{text} [{all}]" : text;
+    private static string Noted(string text, IEnumerable<string> notes) =>
+        string.Join(", ", notes) is { Length: > 0 } all ? $"{text} [{all}]" : text;
 
     private void OnConversationLine(DialogueLine line)
     {

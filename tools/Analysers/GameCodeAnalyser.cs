@@ -5,18 +5,23 @@ using Microsoft.CodeAnalysis.Operations;
 
 namespace Analysers;
 
-/// <summary>The three mistakes that game code makes silently: a destroyed thing taken for alive, a task dropped, <c>async void</c>.</summary>
+/// <summary>
+/// The three mistakes that game code makes silently: a destroyed thing taken for alive, a task dropped, <c>async void</c>.
+/// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class GameCodeAnalyser : DiagnosticAnalyzer
 {
     private static readonly DiagnosticDescriptor MayBeDestroyed =
         Rule("GAME001", "'{0}' may be destroyed, which ?., ?? and patterns don't see: write {0}.Alive(), or compare with == null");
 
-    private static readonly DiagnosticDescriptor DroppedTask = Rule("GAME002", "A failure of this task would be lost: await it, or end it in .Forget()");
+    private static readonly DiagnosticDescriptor DroppedTask =
+        Rule("GAME002", "A failure of this task would be lost: await it, or end it in .Forget()");
 
-    private static readonly DiagnosticDescriptor AsyncVoid = Rule("GAME003", "'{0}' is async void: return a Task, and .Forget() it where nobody waits");
+    private static readonly DiagnosticDescriptor AsyncVoid =
+        Rule("GAME003", "'{0}' is async void: return a Task, and .Forget() it where nobody waits");
 
-    public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics => ImmutableArray.Create(MayBeDestroyed, DroppedTask, AsyncVoid);
+    public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics =>
+        ImmutableArray.Create(MayBeDestroyed, DroppedTask, AsyncVoid);
 
     public override void Initialize(AnalysisContext context)
     {
@@ -28,7 +33,8 @@ public sealed class GameCodeAnalyser : DiagnosticAnalyzer
         context.RegisterOperationAction(CheckBody, OperationKind.MethodBody, OperationKind.AnonymousFunction, OperationKind.LocalFunction);
     }
 
-    private static DiagnosticDescriptor Rule(string id, string message) => new(id, id, message, "Game", DiagnosticSeverity.Warning, isEnabledByDefault: true);
+    private static DiagnosticDescriptor Rule(string id, string message) =>
+        new(id, id, message, "Game", DiagnosticSeverity.Warning, isEnabledByDefault: true);
 
     private static void CheckNullTest(OperationAnalysisContext context)
     {
@@ -42,7 +48,8 @@ public sealed class GameCodeAnalyser : DiagnosticAnalyzer
         };
 
         // Only what is stored can outlive its object. Methods and static properties answer with what is alive now.
-        var isStored = tested is IFieldReferenceOperation or IPropertyReferenceOperation { Property.IsStatic: false } or IArrayElementReferenceOperation;
+        var isStored = tested is IFieldReferenceOperation or IPropertyReferenceOperation { Property.IsStatic: false }
+            or IArrayElementReferenceOperation;
         if (isStored && CanBeDestroyed(tested?.Type))
         {
             context.ReportDiagnostic(Diagnostic.Create(MayBeDestroyed, tested?.Syntax.GetLocation(), tested?.Syntax));
@@ -80,5 +87,6 @@ public sealed class GameCodeAnalyser : DiagnosticAnalyzer
     }
 
     private static bool CanBeDestroyed(ITypeSymbol? type) =>
-        type is not null && (type is { Name: "Component" or "SceneObject", ContainingNamespace.Name: "Objects" } || CanBeDestroyed(type.BaseType));
+        type is not null
+            && (type is { Name: "Component" or "SceneObject", ContainingNamespace.Name: "Objects" } || CanBeDestroyed(type.BaseType));
 }

@@ -6,7 +6,9 @@ using SkiaSharp;
 
 namespace Bench;
 
-/// <summary>The yardstick: the game's window, GL and Skia with one rounded box on a plain ground, and nothing of the engine running.</summary>
+/// <summary>
+/// The yardstick: the game's window, GL and Skia with one rounded box on a plain ground, and nothing of the engine running.
+/// </summary>
 internal static class BareWindow
 {
     public const string Option = "--bare-window";
@@ -16,7 +18,8 @@ internal static class BareWindow
     {
         using var window = new GameWindow("Bare window", size: null, offscreen: true);
         using var gl = GL.GetApi(GameWindow.FindGlFunction);
-        using var functions = GRGlInterface.CreateOpenGl(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : GameWindow.FindGlFunction(name));
+        using var functions =
+            GRGlInterface.CreateOpenGl(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : GameWindow.FindGlFunction(name));
         using var skia = GRContext.CreateGl(functions);
         var (width, height) = window.PixelSize;
         using var target = new GRBackendRenderTarget(width, height, 0, 0, new GRGlFramebufferInfo(0, (uint)InternalFormat.Rgba8));

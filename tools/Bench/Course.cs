@@ -18,7 +18,8 @@ internal sealed partial class Course
 
     private readonly bool _measuresFrames;
 
-    private Course(IReadOnlyList<string> names, string[][] starts, bool measuresFrames) => (Names, _starts, _measuresFrames) = (names, starts, measuresFrames);
+    private Course(IReadOnlyList<string> names, string[][] starts, bool measuresFrames) =>
+        (Names, _starts, _measuresFrames) = (names, starts, measuresFrames);
 
     /// <summary>The measures and scenes that it reports.</summary>
     public IReadOnlyList<string> Names { get; }
@@ -47,7 +48,8 @@ internal sealed partial class Course
 
         return ours.GroupBy(measure => (measure.Name, measure.Scene)).Select(Median).Select(measure =>
         {
-            var baseline = Median(bare.Where(other => other.Name == (measure.Scene is null ? BareWindow.FirstPicture : measure.Name))).Value;
+            var baseline =
+                Median(bare.Where(other => other.Name == (measure.Scene is null ? BareWindow.FirstPicture : measure.Name))).Value;
             return measure with { Ratio = baseline > 0 ? measure.Value / baseline : null };
         });
     }
@@ -69,18 +71,23 @@ internal sealed partial class Course
         return sorted[sorted.Count / 2];
     }
 
-    private static List<Measure> RunBare(params string[] arguments) => Launch([typeof(Course).Assembly.Location, BareWindow.Option, .. arguments]);
+    private static List<Measure> RunBare(params string[] arguments) =>
+        Launch([typeof(Course).Assembly.Location, BareWindow.Option, .. arguments]);
 
     private static List<Measure> Launch(params string[] arguments)
     {
-        using var process = new Process { StartInfo = new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true, RedirectStandardError = true } };
+        using var process = new Process
+        {
+            StartInfo = new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true, RedirectStandardError = true }
+        };
         process.Start();
         var complaints = process.StandardError.ReadToEndAsync();
         var output = process.StandardOutput.ReadToEnd();
         process.WaitForExit();
         return process.ExitCode == 0
             ? [.. output.Split('\n').Select(Measure.Parse).OfType<Measure>()]
-            : throw new HarnessException($"The bench stops here, since this failed: dotnet {string.Join(' ', arguments)}\n{complaints.GetAwaiter().GetResult()}");
+            : throw new HarnessException(
+                $"The bench stops here, since this failed: dotnet {string.Join(' ', arguments)}\n{complaints.GetAwaiter().GetResult()}");
     }
 
     [GeneratedRegex(@"^\s*measure (?<kind>time|frames|watched time|longest frame) as (?<name>\S+)", RegexOptions.Multiline)]

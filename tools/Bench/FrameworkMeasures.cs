@@ -10,7 +10,9 @@ using Facade = Kestrum.Serialization.Json.Json;
 
 namespace Bench;
 
-/// <summary>What the framework costs, measured in this process. The JSON ratios are to the standard library's time for the same job.</summary>
+/// <summary>
+/// What the framework costs, measured in this process. The JSON ratios are to the standard library's time for the same job.
+/// </summary>
 internal static class FrameworkMeasures
 {
     private const int TextLength = 10 << 20;
@@ -40,7 +42,8 @@ internal static class FrameworkMeasures
             throw new HarnessException("The framework's JSON doesn't read back what it wrote.");
         }
 
-        yield return Compare("json_read", () => Facade.DeserializeFromString<List<Day>>(text), () => JsonSerializer.Deserialize<List<Day>>(text, Standard));
+        yield return Compare("json_read", () => Facade.DeserializeFromString<List<Day>>(text), () =>
+            JsonSerializer.Deserialize<List<Day>>(text, Standard));
         yield return Compare("json_write", () => Facade.SerializeToString(days), () => JsonSerializer.Serialize(days, Standard));
     }
 
@@ -57,7 +60,9 @@ internal static class FrameworkMeasures
     private static Measure Compare(string name, Func<object?> ours, Func<object?> standard)
     {
         // In turns, so that both meet the same load on the machine.
-        var times = Enumerable.Range(0, WarmUpRounds + Rounds).Select(_ => (Ours: Time(ours), Standard: Time(standard))).ToList()[WarmUpRounds..];
+        var times = Enumerable.Range(0, WarmUpRounds + Rounds)
+            .Select(_ => (Ours: Time(ours), Standard: Time(standard)))
+            .ToList()[WarmUpRounds..];
         var median = Median(times.Select(time => time.Ours));
         return new Measure(name, median, "ms", Ratio: median / Median(times.Select(time => time.Standard)));
     }

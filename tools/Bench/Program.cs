@@ -31,7 +31,9 @@ try
 
     foreach (var course in courses.Where(course => wanted.Length == 0 || course.Names.Intersect(wanted).Any()))
     {
-        foreach (var measure in course.Run(game).Where(measure => wanted.Length == 0 || wanted.Contains(measure.Name) || wanted.Contains(measure.Scene)))
+        foreach (var measure in course
+            .Run(game)
+            .Where(measure => wanted.Length == 0 || wanted.Contains(measure.Name) || wanted.Contains(measure.Scene)))
         {
             Console.WriteLine(measure);
         }

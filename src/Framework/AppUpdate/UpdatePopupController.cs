@@ -77,7 +77,8 @@ public sealed class UpdateBootstrap : Component
 
     protected override void OnFirstFrame()
     {
-        var manager = new AppUpdateManager(new FirebaseRemoteConfigService(null), new VantryAppInfoProvider(), new PlayerPrefsUpdateStateStore());
+        var manager =
+            new AppUpdateManager(new FirebaseRemoteConfigService(null), new VantryAppInfoProvider(), new PlayerPrefsUpdateStateStore());
         if (manager.TryGetUpdate(out var config, out var isForce))
         {
             popup.Show(config, isForce, () => manager.MarkShown(config));

@@ -23,7 +23,8 @@ public sealed class AndroidMobileNotification : AbstractMobileNotification
         onInitialized?.Invoke();
     }
 
-    public override void RegisterNotification() => Call("registerChannel", ChannelID, "Default Channel", "Generic notifications", DefaultImportance);
+    public override void RegisterNotification() =>
+        Call("registerChannel", ChannelID, "Default Channel", "Generic notifications", DefaultImportance);
 
     /// <summary>The phone assigns the id; the record's own is not used.</summary>
     public override void SetNotification(NotificationData notification)
@@ -61,7 +62,8 @@ public sealed class AndroidMobileNotification : AbstractMobileNotification
         }
     }
 
-    public override void CacheNotificationPermission() => currentPermissionState = (PostPermission?)(Call("getPermissionStatus") as int?) switch
+    public override void CacheNotificationPermission() => currentPermissionState = (PostPermission?)(Call(
+        "getPermissionStatus") as int?) switch
     {
         null => currentPermissionState,
         PostPermission.NotRequested => NotificationPermissionState.NotRequested,
@@ -128,7 +130,8 @@ public sealed class AndroidMobileNotification : AbstractMobileNotification
     private sealed class ReceivedListener
     {
         public void OnNotificationReceived(int id, string title, string text, string channel) =>
-            EngineLog.Info($"Notification received : {id}\n\n Notification received: \n .Title: {title}\n .Body: {text}\n .Channel: {channel}");
+            EngineLog.Info(
+                $"Notification received : {id}\n\n Notification received: \n .Title: {title}\n .Body: {text}\n .Channel: {channel}");
     }
 
     private sealed class PermissionListener(Action<bool> answered)

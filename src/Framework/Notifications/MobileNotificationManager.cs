@@ -47,7 +47,8 @@ public sealed class MobileNotificationManager : Component
 
     public void CheckPermissionStatus() => NotifierOrComplain()?.CacheNotificationPermission();
 
-    public NotificationPermissionState GetPermissionState() => _notifier.Alive()?.currentPermissionState ?? NotificationPermissionState.NotRequested;
+    public NotificationPermissionState GetPermissionState() =>
+        _notifier.Alive()?.currentPermissionState ?? NotificationPermissionState.NotRequested;
 
     public void RequestPermission(Action? action) => NotifierOrComplain()?.RequestForPermission(action);
 

@@ -41,7 +41,8 @@ public interface IGameAnalyticsAnalyticsController
 
 /// <summary>Dispose it to stop hearing of tapped notifications.</summary>
 public sealed class RealLocalNotificationService(
-    IGameAnalyticsAnalyticsController? analyticsController, MobileNotificationManager mobileNotificationManager) : INotificationService, IDisposable
+    IGameAnalyticsAnalyticsController? analyticsController, MobileNotificationManager mobileNotificationManager)
+        : INotificationService, IDisposable
 {
     public NTPermissionStates LastPermissionState { get; private set; }
 

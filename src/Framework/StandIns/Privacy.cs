@@ -24,7 +24,9 @@ public interface IConsentService : ICoreService
     Task<ConsentViewResult> OpenConsentManagementAsync();
 }
 
-/// <summary>Stand-in: no SDK in this build collects anything, so no question is open, nothing is granted, and there is no view to show.</summary>
+/// <summary>
+/// Stand-in: no SDK in this build collects anything, so no question is open, nothing is granted, and there is no view to show.
+/// </summary>
 [RequiredServices]
 public sealed class ConsentService : CoreService, IConsentService
 {

@@ -14,7 +14,8 @@ public static class BackendCommands
         public LocalBackend Backend => Running;
     }
 
-    private static LocalBackend Running => Session.Find<LocalBackend>() ?? throw new HarnessException("This game was started without a backend.");
+    private static LocalBackend Running =>
+        Session.Find<LocalBackend>() ?? throw new HarnessException("This game was started without a backend.");
 
     [JourneyCommand("backend {route} {fault}")]
     [JourneyCommand("backend {route} {fault} for {file}")]
@@ -41,10 +42,12 @@ public static class BackendCommands
 
     [JourneyCommand("set remote {key} to {text}")]
     [JourneyCommand("delete remote {key}")]
-    private static void SetRemote(JourneyRun run, string key, string? text = null) => run.Arrange(() => Running.RemoteValues.Set(key, text));
+    private static void SetRemote(JourneyRun run, string key, string? text = null) =>
+        run.Arrange(() => Running.RemoteValues.Set(key, text));
 
     [JourneyCommand("expect request {text}")]
-    private static void ExpectRequest(JourneyRun run, string part) => run.Await(() => Find(run, part) is null ? $"Nothing requested \"{part}\"." : null);
+    private static void ExpectRequest(JourneyRun run, string part) =>
+        run.Await(() => Find(run, part) is null ? $"Nothing requested \"{part}\"." : null);
 
     [JourneyCommand("expect no request {text}")]
     private static void ExpectNoRequest(JourneyRun run, string part)

@@ -18,7 +18,8 @@ public enum FaultKind
 public readonly record struct Fault(FaultKind Kind, double Amount = 0)
 {
     /// <summary>The words that <see cref="Parse"/> reads.</summary>
-    public const string Forms = "none, offline, slow SECONDS, speed KB_PER_SECOND, stalled, stalled-at-half, broken, or a status such as 404";
+    public const string Forms =
+        "none, offline, slow SECONDS, speed KB_PER_SECOND, stalled, stalled-at-half, broken, or a status such as 404";
 
     public static Fault None => default;
 

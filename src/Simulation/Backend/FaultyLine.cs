@@ -7,7 +7,8 @@ namespace Simulation.Backend;
 /// Carries requests to the loopback server and plays the faults on the way. They are played here, in the request's own flow,
 /// because only here a request that is held up can be told from one that is working, which a test's clock depends on.
 /// </summary>
-internal sealed class FaultyLine(LoopbackServer server, IHttpDestination network, FaultBoard faults, Func<string, string, string> noteRequest, TimeProvider clock)
+internal sealed class FaultyLine(
+    LoopbackServer server, IHttpDestination network, FaultBoard faults, Func<string, string, string> noteRequest, TimeProvider clock)
     : IHttpDestination
 {
     public async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken token)
@@ -24,7 +25,8 @@ internal sealed class FaultyLine(LoopbackServer server, IHttpDestination network
         request.RequestUri = new UriBuilder(address) { Scheme = "http", Host = "127.0.0.1", Port = await server.PortAsync() }.Uri;
         var response = await network.SendAsync(request, token);
         var content = response.Content;
-        response.Content = new StreamContent(new FaultyBody(await content.ReadAsStreamAsync(token), content.Headers.ContentLength ?? 0, passage));
+        response.Content =
+            new StreamContent(new FaultyBody(await content.ReadAsStreamAsync(token), content.Headers.ContentLength ?? 0, passage));
         foreach (var (name, values) in content.Headers.NonValidated)
         {
             response.Content.Headers.TryAddWithoutValidation(name, values);

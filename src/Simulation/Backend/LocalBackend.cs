@@ -84,7 +84,8 @@ public sealed class LocalBackend : IDisposable
 
     public void Dispose() => _server.Dispose();
 
-    private Route RouteOf(string path) => _routes.First(route => FileSystemName.MatchesSimpleExpression(route.Path, path, ignoreCase: false));
+    private Route RouteOf(string path) =>
+        _routes.First(route => FileSystemName.MatchesSimpleExpression(route.Path, path, ignoreCase: false));
 
     private string NoteRequest(string method, string path)
     {

@@ -9,7 +9,9 @@ using Microsoft.Extensions.Options;
 
 namespace Simulation.Backend;
 
-/// <summary>The bare web server on a free loopback port: a host with its services and configuration would only cost time and memory.</summary>
+/// <summary>
+/// The bare web server on a free loopback port: a host with its services and configuration would only cost time and memory.
+/// </summary>
 internal sealed class LoopbackServer : IHttpApplication<HttpContext>, IDisposable
 {
     private readonly RequestDelegate _answer;
@@ -44,7 +46,8 @@ internal sealed class LoopbackServer : IHttpApplication<HttpContext>, IDisposabl
         // A reader that a fault holds up is slow on purpose.
         options.Limits.MinResponseDataRate = null;
         options.Listen(IPAddress.Loopback, 0, listen => listening = listen);
-        var transport = new SocketTransportFactory(Options.Create(new SocketTransportOptions { IOQueueCount = 0 }), NullLoggerFactory.Instance);
+        var transport =
+            new SocketTransportFactory(Options.Create(new SocketTransportOptions { IOQueueCount = 0 }), NullLoggerFactory.Instance);
         var server = new KestrelServer(Options.Create(options), transport, NullLoggerFactory.Instance);
         await server.StartAsync(this, CancellationToken.None);
         return (server, listening?.IPEndPoint?.Port ?? throw new InvalidOperationException("The local backend got no port."));

@@ -54,6 +54,8 @@ public sealed class RemoteValues(string? servedFolder, string? profileFolder)
     {
         var served = servedFolder is null ? null : Path.Combine(servedFolder, "remote");
         string[] testers = profileFolder is null ? [] : [Path.Combine(profileFolder, "remote-values.json")];
-        return (Directory.Exists(served) ? Directory.GetFiles(served, "*.json") : []).Order(StringComparer.Ordinal).Concat(testers.Where(File.Exists));
+        return (Directory.Exists(served) ? Directory.GetFiles(served, "*.json") : [])
+            .Order(StringComparer.Ordinal)
+            .Concat(testers.Where(File.Exists));
     }
 }

@@ -30,10 +30,13 @@ public sealed class Republisher
         new Bundle { Name = name, Labels = labels, Files = files.ToDictionary(file => file.Path, _ => "") },
         files.ToDictionary(file => file.Path, file => Encoding.UTF8.GetBytes(file.Text)));
 
-    /// <summary>Makes a day about so large with copies of the game's people, which its scene object then loads and builds, switched off.</summary>
+    /// <summary>
+    /// Makes a day about so large with copies of the game's people, which its scene object then loads and builds, switched off.
+    /// </summary>
     public Bundle Enlarge(string dayBundle, long bytes)
     {
-        var bundle = _bundles.Find(bundle => bundle.Name == dayBundle) ?? throw new ArgumentException($"There is no bundle \"{dayBundle}\".");
+        var bundle = _bundles.Find(bundle => bundle.Name == dayBundle)
+            ?? throw new ArgumentException($"There is no bundle \"{dayBundle}\".");
         var files = Unpack(Built(bundle.FileName));
         var dayPath = files.Keys.Where(path => path.EndsWith(".xml", StringComparison.Ordinal)).MinBy(path => path.Length) ?? "";
         var day = XElement.Load(new MemoryStream(files[dayPath]));
@@ -49,7 +52,8 @@ public sealed class Republisher
         day.Element("object")?.Add(crowd);
         files[dayPath] = Encoding.UTF8.GetBytes(day.ToString());
         files["ballast/rest.bin"] = new byte[Math.Max(0, Room())];
-        return Publish(bundle with { Files = files.Keys.ToDictionary(path => path, path => bundle.Files.GetValueOrDefault(path, "")) }, files);
+        return Publish(
+            bundle with { Files = files.Keys.ToDictionary(path => path, path => bundle.Files.GetValueOrDefault(path, "")) }, files);
 
         long Room() => bytes - files.Sum(file => file.Value.LongLength + ZipOverhead);
     }
@@ -108,5 +112,6 @@ public sealed class Republisher
         return bundle;
     }
 
-    private string Built(string file) => _backend.Folder.Find("content/" + file) ?? throw new FileNotFoundException($"The content build made no \"{file}\".");
+    private string Built(string file) =>
+        _backend.Folder.Find("content/" + file) ?? throw new FileNotFoundException($"The content build made no \"{file}\".");
 }

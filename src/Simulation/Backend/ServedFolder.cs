@@ -10,7 +10,8 @@ public sealed class ServedFolder(string? folder)
 {
     /// <summary>Where a file lies on disk, if it is one of these.</summary>
     public string? Find(string path) =>
-        folder is not null && Files.IsPlainRelativePath(path) && new FileInfo(Path.Combine(folder, path)) is { Exists: true, LinkTarget: null } file
+        folder is not null && Files.IsPlainRelativePath(path)
+            && new FileInfo(Path.Combine(folder, path)) is { Exists: true, LinkTarget: null } file
             ? file.FullName
             : null;
 

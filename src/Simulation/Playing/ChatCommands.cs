@@ -13,7 +13,8 @@ internal static class ChatCommands
 {
     private const int LinesToSpare = 100;
 
-    private static readonly string[] Looks = [DialogueEntry.DialogueTextField, EntryFields.Background, EntryFields.Picture, EntryFields.Phone];
+    private static readonly string[] Looks =
+        [DialogueEntry.DialogueTextField, EntryFields.Background, EntryFields.Picture, EntryFields.Phone];
 
     /// <summary>The running day's lines, round and round, without what they cost and call. More are left to continue to.</summary>
     [JourneyCommand("fill the chat with {count} lines")]
@@ -23,7 +24,8 @@ internal static class ChatCommands
             ?? throw new HarnessException("No day has begun.");
         var (conversationId, title) = (int.MaxValue - count, $"CHAT{count}");
         var entries = Enumerable.Range(0, count + LinesToSpare).Select(id => Copy(lines[id % lines.Count], conversationId, id)).ToList();
-        Dialogue.AddDatabase(new DialogueDatabase { Conversations = [new Conversation { Id = conversationId, Title = title, Entries = entries }] });
+        Dialogue.AddDatabase(
+            new DialogueDatabase { Conversations = [new Conversation { Id = conversationId, Title = title, Entries = entries }] });
         Dialogue.Start(title);
 
         var chat = ScriptRegistry.Current.textGameController;
@@ -40,7 +42,10 @@ internal static class ChatCommands
     private static void KeepScrolling(JourneyRun run)
     {
         var view = ScriptRegistry.Current.textGameController.scrollRect.view;
-        Tweens.Between(0f, 1f, 30f, position => view.VerticalPosition = position, view).Ease(Ease.Linear).Loops(-1, Loop.BackAndForth).Clock(ClockKind.Real);
+        Tweens.Between(0f, 1f, 30f, position => view.VerticalPosition = position, view)
+            .Ease(Ease.Linear)
+            .Loops(-1, Loop.BackAndForth)
+            .Clock(ClockKind.Real);
         run.Game.Step();
     }
 

@@ -42,7 +42,9 @@ public static class Cyclist
 
     /// <summary>Carefully, to so many metres from the start or to the ride's end. The finger stays where it is.</summary>
     public static void RideTo(GameHarness game, double metres = double.PositiveInfinity) => game.StepUntil(
-        () => HasCrashed ? throw new HarnessException("The rider has crashed.") : Rider?.Distance >= metres || !Steer(game), 120, "the rider to arrive");
+        () => HasCrashed
+            ? throw new HarnessException("The rider has crashed.")
+            : Rider?.Distance >= metres || !Steer(game), 120, "the rider to arrive");
 
     /// <summary>Rides into the next lane and waits there.</summary>
     public static void Crash(GameHarness game)

@@ -39,14 +39,17 @@ internal static class DayCommands
     [JourneyCommand("expect day {number} of {story}")]
     private static void ExpectDay(JourneyRun run, int day, Rurav story = Rurav.Marvane) => run.Await(() =>
         LevelManager.Instance is not { isReady: true, IsBuilding: false } runner ? "No day is built."
-        : (RuravPlayerPrefs.SelectedRurav, runner.CurrentDay()) is var built && built != (story, day) ? $"It is day {built.Item2} of {built.Item1}."
+        : (RuravPlayerPrefs.SelectedRurav, runner.CurrentDay()) is var built
+            && built != (story, day) ? $"It is day {built.Item2} of {built.Item1}."
         : null);
 
     [JourneyCommand("expect conversation {title}")]
     private static void ExpectConversation(JourneyRun run, string title) =>
         run.Await(() => Dialogue.IsActive && Dialogue.LastConversationTitle == title ? null : $"The conversation {title} is not running.");
 
-    /// <summary>Builds the days from 1 to the last in turn, round and round, and reports what stays behind, on the heap and in all.</summary>
+    /// <summary>
+    /// Builds the days from 1 to the last in turn, round and round, and reports what stays behind, on the heap and in all.
+    /// </summary>
     [JourneyCommand("measure {count} day switches")]
     private static void MeasureSwitches(JourneyRun run, int count)
     {
@@ -54,12 +57,14 @@ internal static class DayCommands
         var before = player.HeapAfterSwitches(LevelManager.Current.levels_SO.GetTotalLevelsCount() - 1);
         var residentBefore = Environment.WorkingSet;
         var after = player.HeapAfterSwitches(count);
-        run.Output.WriteLine(new Measure("day_switch_resident_growth", (Environment.WorkingSet - residentBefore) / (double)(1 << 20), "MB"));
+        run.Output.WriteLine(
+            new Measure("day_switch_resident_growth", (Environment.WorkingSet - residentBefore) / (double)(1 << 20), "MB"));
         run.Output.WriteLine(new Measure("day_switch_growth", (after - before) / (double)(1 << 20), "MB"));
     }
 
     private static Player PlayerOf(JourneyRun run, string picks) => new(run.Game)
     {
-        Picks = new(picks.Split([',', ' '], StringSplitOptions.RemoveEmptyEntries).Select(pick => int.Parse(pick, CultureInfo.InvariantCulture))),
+        Picks = new(
+            picks.Split([',', ' '], StringSplitOptions.RemoveEmptyEntries).Select(pick => int.Parse(pick, CultureInfo.InvariantCulture))),
     };
 }

@@ -7,7 +7,9 @@ namespace Simulation.Playing;
 /// <summary>What comes between the lines of a day, and the shortest way that a player has past each.</summary>
 internal static class Interruptions
 {
-    /// <summary>Buttons, as "Name" or "Screen/Name", that are tapped whenever they can be. A screen that holds a day up belongs here.</summary>
+    /// <summary>
+    /// Buttons, as "Name" or "Screen/Name", that are tapped whenever they can be. A screen that holds a day up belongs here.
+    /// </summary>
     private static readonly string[] WaysOn =
     [
         "DownloadButton",
@@ -31,5 +33,6 @@ internal static class Interruptions
     }
 
     private static bool IsWayOn(SceneObject item) =>
-        WaysOn.Select(path => path.Split('/')).Any(names => item.Name == names[^1] && item.Path.Contains(names[0], StringComparison.Ordinal));
+        WaysOn.Select(path =>
+            path.Split('/')).Any(names => item.Name == names[^1] && item.Path.Contains(names[0], StringComparison.Ordinal));
 }

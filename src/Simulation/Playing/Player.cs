@@ -37,7 +37,8 @@ public sealed class Player(GameHarness game, int seed = 1)
 
     private static IReadOnlyList<ChoiceButton> Answers => Dialogue.IsMenuOpen ? Dialogue.Ui?.Menu.Alive()?.Buttons ?? [] : [];
 
-    public static bool CanTap(SceneObject item) => item.ActiveInTree && item.Get<UiRect>() is { } rect && Pointer.Reaches(item, rect.ScreenRect.Centre, out _);
+    public static bool CanTap(SceneObject item) =>
+        item.ActiveInTree && item.Get<UiRect>() is { } rect && Pointer.Reaches(item, rect.ScreenRect.Centre, out _);
 
     /// <summary>Through the boot and the day's download, or whatever else stands before the home screen.</summary>
     public void ReachHome() => WaitUntil(() => IsHome, "the home screen");
@@ -77,7 +78,8 @@ public sealed class Player(GameHarness game, int seed = 1)
     {
         WaitUntil(() => IsAtCard, "the day-complete card");
         Tap(ScriptRegistry.Current.dayCompleteHandler.nextButton.Owner);
-        WaitUntil(() => IsHome || (!LevelManager.Current.IsBuilding && ScriptRegistry.Current.ruravSelection.uiObj.ActiveSelf), "the next day");
+        WaitUntil(
+            () => IsHome || (!LevelManager.Current.IsBuilding && ScriptRegistry.Current.ruravSelection.uiObj.ActiveSelf), "the next day");
     }
 
     /// <summary>Builds another day of the selected story and goes home, as a tester's jump does.</summary>
@@ -116,7 +118,8 @@ public sealed class Player(GameHarness game, int seed = 1)
             else if (game.Loop.Elapsed - since > Patience)
             {
                 var errors = string.Concat(game.Errors.TakeLast(3).Select(error => $"\nLogged meanwhile: {error.Text}"));
-                throw new HarnessException($"Waited in vain for {what}. The last line: {line?.Line.Entry.Id} \"{line?.Line.Entry.DialogueText}\".{errors}");
+                throw new HarnessException(
+                    $"Waited in vain for {what}. The last line: {line?.Line.Entry.Id} \"{line?.Line.Entry.DialogueText}\".{errors}");
             }
 
             if (!(converse && Cyclist.Steer(game)) && !Interruptions.Handle(game) && converse)

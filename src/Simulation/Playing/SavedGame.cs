@@ -21,7 +21,8 @@ public static class SavedGame
 
         if (story.IsMain() && day > 6)
         {
-            Array.ForEach([SaveKey.CostumesUnlocked, SaveKey.BusinessUnlocked, SaveKey.DuesUnlocked], key => RuravPlayerPrefs.SetInt(key, 1));
+            Array.ForEach([SaveKey.CostumesUnlocked, SaveKey.BusinessUnlocked, SaveKey.DuesUnlocked], key =>
+                RuravPlayerPrefs.SetInt(key, 1));
         }
 
         PlayerPrefsTracked.Save();

@@ -27,5 +27,6 @@ public sealed class SimulatedUri : Plugin
 {
     public string Text { get; private init; } = "";
 
-    public SimulatedUri FromParts(string scheme, string part, string? fragment) => new() { Text = $"{scheme}:{part}{(fragment is null ? "" : "#" + fragment)}" };
+    public SimulatedUri FromParts(string scheme, string part, string? fragment) =>
+        new() { Text = $"{scheme}:{part}{(fragment is null ? "" : "#" + fragment)}" };
 }

@@ -15,7 +15,9 @@ namespace Simulation.Plugins;
 [PluginClass(NotificationCenter.ClassName)]
 public sealed class SimulatedNotificationCenter : Plugin
 {
-    private readonly string? _file = Session.Current.Options.ProfileFolder is { } profile ? Path.Combine(profile, "phone", "notifications.json") : null;
+    private readonly string? _file = Session.Current.Options.ProfileFolder is { } profile
+        ? Path.Combine(profile, "phone", "notifications.json")
+        : null;
     private readonly Memory _memory;
     private readonly string? _launchData;
     private PluginListener? _listener;

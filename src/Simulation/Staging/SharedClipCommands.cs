@@ -39,11 +39,13 @@ internal static class SharedClipCommands
         {
             var sleep = Load("sets/sleep");
             new Storyboard(run, director, camera, isHome: false) { Part = (0f, HomeScreenAt) }.Save(sleep, "sleep", picturesPerShot);
-            new Storyboard(run, director, camera, isHome: true) { Part = (HomeScreenAt, float.MaxValue) }.Save(sleep, "sleep-home", picturesPerShot);
+            new Storyboard(
+                run, director, camera, isHome: true) { Part = (HomeScreenAt, float.MaxValue) }.Save(sleep, "sleep-home", picturesPerShot);
         }
     }
 
-    private static TimelineAsset Load(string address) => Assets.Load<TimelineAsset>(address) ?? throw new HarnessException($"{address} could not be loaded.");
+    private static TimelineAsset Load(string address) =>
+        Assets.Load<TimelineAsset>(address) ?? throw new HarnessException($"{address} could not be loaded.");
 
     /// <summary>Takes the signals that are meant for the main scene's manager: a storyboard has no chat to go on with.</summary>
     private sealed class Prompter : Component

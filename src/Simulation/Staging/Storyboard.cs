@@ -26,7 +26,14 @@ internal sealed class Storyboard(JourneyRun run, TimelineDirector director, Came
     public void Save(TimelineAsset timeline, string name, int picturesPerShot)
     {
         camera.Viewport = new Rect(0f, ViewBottom, 1f, 1f);
-        var starts = timeline.AllTracks.OfType<CameraTrack>().SelectMany(track => track.Cues).Select(shot => shot.At).Append(0f).Distinct().Order().ToList();
+        var starts = timeline.AllTracks
+            .OfType<CameraTrack>()
+            .SelectMany(track => track.Cues)
+            .Select(shot => shot.At)
+            .Append(0f)
+            .Distinct()
+            .Order()
+            .ToList();
         var moments = (
             from shot in starts.Zip(starts.Skip(1).Append((float)timeline.Duration))
             where shot.First >= Part.From && shot.First < Part.To
@@ -35,7 +42,8 @@ internal sealed class Storyboard(JourneyRun run, TimelineDirector director, Came
             select (Start: shot.First, Time: float.Lerp(shot.First, shot.Second, share))).ToList();
 
         var (width, height) = ((int)camera.PixelRect.Width + Gap, (int)camera.PixelRect.Height + Gap);
-        var columns = Math.Min(moments.Count, picturesPerShot == 1 ? Columns : Math.Max(1, (Columns + 1) / picturesPerShot) * picturesPerShot);
+        var columns =
+            Math.Min(moments.Count, picturesPerShot == 1 ? Columns : Math.Max(1, (Columns + 1) / picturesPerShot) * picturesPerShot);
         using var sheet = new SKBitmap(columns * width, (moments.Count + columns - 1) / columns * height);
         using var canvas = new SKCanvas(sheet);
         canvas.Clear(SKColors.Black);
@@ -56,7 +64,10 @@ internal sealed class Storyboard(JourneyRun run, TimelineDirector director, Came
 
     private SKBitmap Take(TimelineAsset timeline, float start, float time)
     {
-        var beat = timeline.AllTracks.OfType<BeatTrack>().SelectMany(track => track.Stretches).LastOrDefault(stretch => stretch.Start <= time);
+        var beat = timeline.AllTracks
+            .OfType<BeatTrack>()
+            .SelectMany(track => track.Stretches)
+            .LastOrDefault(stretch => stretch.Start <= time);
         run.Game.Find<Label>("Caption").Text = RichText.Escape(FormattableString.Invariant($"{time:0.0} s  {beat?.Beat.Line}"));
         director.Play(timeline, start);
         run.Game.Wait(time - start);

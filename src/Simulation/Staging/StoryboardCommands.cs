@@ -30,7 +30,8 @@ internal static class StoryboardCommands
     private static void OfDay(JourneyRun run, string day, string clip, int picturesPerShot)
     {
         var handler = Build(run, day);
-        var clips = handler.cutSceneBaseData.cutSceneList.cutSceneClips.FindAll(item => clip == AllClips || item.id == clip || FileOf(item) == clip);
+        var clips = handler.cutSceneBaseData.cutSceneList.cutSceneClips.FindAll(item =>
+            clip == AllClips || item.id == clip || FileOf(item) == clip);
         if (clips is [])
         {
             throw new HarnessException($"{day} has no clip \"{clip}\".");
@@ -41,7 +42,8 @@ internal static class StoryboardCommands
             var isHome = item.id.StartsWith("0_", StringComparison.Ordinal);
             if (item.playableAsset != null && item.playableDirector != null)
             {
-                new Storyboard(run, item.playableDirector, handler.levelCamera.Require<Camera>(), isHome).Save(item.playableAsset, FileOf(item), picturesPerShot);
+                new Storyboard(run, item.playableDirector, handler.levelCamera.Require<Camera>(), isHome).Save(
+                    item.playableAsset, FileOf(item), picturesPerShot);
             }
         }
     }
@@ -55,7 +57,8 @@ internal static class StoryboardCommands
         // Switched off, the handler has no first frame, in which it would look for the main scene.
         handler.On = false;
         handler.Placement.Parent?.Owner.SetActive(true);
-        run.Game.Finish(handler.enviromentManager.Alive()?.Initialize() ?? (handler.ArmyEnviromentManagerReff ?? handler.baseEnviromentManager).Alive()?.Initialize() ?? Task.CompletedTask);
+        run.Game.Finish(handler.enviromentManager.Alive()?.Initialize()
+            ?? (handler.ArmyEnviromentManagerReff ?? handler.baseEnviromentManager).Alive()?.Initialize() ?? Task.CompletedTask);
         foreach (var relay in handler.Owner.AllInChildren<SingalCallBack>(inactive: true))
         {
             (relay.cutSceneEventHandler, relay.handlerLookedUp) = (null, true);

@@ -79,7 +79,8 @@ public sealed class CompilerTests
     [InlineData("    @scene Pay lots", 9, "Pay takes int")]
     [InlineData("    @lua if then", 8, "this is not Lua")]
     [MemberData(nameof(Lengths))]
-    public void A_faulty_line_is_reported_where_it_stands(string text, int line, string message) => AssertFault(Day.Replace("HERE", text), line, message);
+    public void A_faulty_line_is_reported_where_it_stands(string text, int line, string message) =>
+        AssertFault(Day.Replace("HERE", text), line, message);
 
     [Theory]
     [InlineData("# Title", "", 1, "the chapter title (# ...) is missing")]
@@ -92,7 +93,8 @@ public sealed class CompilerTests
     [InlineData("[IMG hat]", "", 1, "no picture message")]
     [InlineData("* This\n* That", "This.\nThat.", 1, "1 menus; a day has 4 to 7")]
     [InlineData("END", "", 52, "the text stops here; write END or a jump")]
-    public void What_a_day_lacks_is_reported(string part, string replacement, int line, string message) => AssertFault(Day.Replace(part, replacement), line, message);
+    public void What_a_day_lacks_is_reported(string part, string replacement, int line, string message) =>
+        AssertFault(Day.Replace(part, replacement), line, message);
 
     [Fact]
     public void A_line_keeps_its_id_when_others_are_added_or_its_notes_change()
@@ -132,7 +134,8 @@ public sealed class CompilerTests
         }
 
         Assert.Empty(Builder.Run(options, [new StoryStep()]).Problems);
-        using (var game = GameHarness.Start(new() { DataFolder = options.DataFolder, Assemblies = [typeof(DialogueHelper).Assembly], RunsStartStages = false }))
+        using (var game = GameHarness.Start(
+            new() { DataFolder = options.DataFolder, Assemblies = [typeof(DialogueHelper).Assembly], RunsStartStages = false }))
         {
             var day = Assets.Require<DialogueDatabase>("story/Main/DAY01").Clone();
             var packaged = day.Conversations[0].Entries.ConvertAll(entry => (entry.Id, entry.ActorId, entry.DialogueText));
@@ -156,7 +159,8 @@ public sealed class CompilerTests
         ["Handler has no public [ContentHook] method Ride that takes flag", "Handler has no public [ContentHook] method Leave that takes none"],
         HookCheck.Faults(StoryContract.Parse(Contract), [typeof(Handler), typeof(Till)]));
 
-    private static (Screenplay? Play, List<ScriptFault> Faults) Compile(string text) => new StoryCompiler(StoryContract.Parse(Contract)).Compile("DAY01", text);
+    private static (Screenplay? Play, List<ScriptFault> Faults) Compile(string text) =>
+        new StoryCompiler(StoryContract.Parse(Contract)).Compile("DAY01", text);
 
     private static void AssertFault(string text, int line, string message) =>
         Assert.Contains(Compile(text).Faults, fault => fault.Line == line && fault.Message.Contains(message, StringComparison.Ordinal));

@@ -26,7 +26,8 @@ internal static class Scripts
         var file = DayExport.DayFile(play!); // There is one whenever there is no fault.
         foreach (var call in file.sceneEvents!.SelectMany(sceneEvent => sceneEvent!.onExecuteCalls!).OfType<ExportedPersistentCall>())
         {
-            var argument = call.argumentMode switch { "3" => $"{call.argumentInt}", "6" => call.argumentBool ? "true" : "false", _ => call.argumentString };
+            var argument = call.argumentMode switch { "3" =>
+                $"{call.argumentInt}", "6" => call.argumentBool ? "true" : "false", _ => call.argumentString };
             (call.argumentString, call.argumentMode) = ($"{call.methodName} {argument}".TrimEnd(), "5");
             (call.targetType, call.targetName, call.methodName) = (nameof(Rehearsal.StageHand), "Stage", nameof(Rehearsal.StageHand.Run));
         }
@@ -35,7 +36,9 @@ internal static class Scripts
     });
 }
 
-/// <summary>Plays days on the real import and runner, without scenes: hooks do to the conversation what the contract says of them.</summary>
+/// <summary>
+/// Plays days on the real import and runner, without scenes: hooks do to the conversation what the contract says of them.
+/// </summary>
 internal sealed class Rehearsal : IDisposable
 {
     private readonly GameHarness _game = GameHarness.Start(new() { Assemblies = [typeof(Rehearsal).Assembly], RunsStartStages = false });

@@ -105,6 +105,7 @@ public sealed class ChoiceMenuTests : DialogueTest
 
     private sealed class Shouter
     {
-        public void OnConversationResponseMenu(Response[] responses) => Array.ForEach(responses, response => response.Text = response.Text.ToUpperInvariant());
+        public void OnConversationResponseMenu(Response[] responses) =>
+            Array.ForEach(responses, response => response.Text = response.Text.ToUpperInvariant());
     }
 }

@@ -15,7 +15,8 @@ public abstract class DialogueTest : IDisposable
     protected DialogueTest(GameSetup? setup = null)
     {
         Game = GameHarness.Start(setup);
-        Database = new() { Actors = [Actor.Named(You, "You"), Actor.Named(Wren, "Wren")], Conversations = [new() { Id = 7, Title = "Talk" }] };
+        Database =
+            new() { Actors = [Actor.Named(You, "You"), Actor.Named(Wren, "Wren")], Conversations = [new() { Id = 7, Title = "Talk" }] };
         Dialogue.AddDatabase(Database);
         Dialogue.AddScreen(this);
         Dialogue.ResponseSelected += response => Heard.Add($"picked {response.Destination.Id}");
@@ -40,7 +41,8 @@ public abstract class DialogueTest : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    protected static BoundCall Hook(string text) => new(ThingRef.To(Finder.First<TestHooks>()), nameof(TestHooks.Call), ArgumentMode.Text, text);
+    protected static BoundCall Hook(string text) =>
+        new(ThingRef.To(Finder.First<TestHooks>()), nameof(TestHooks.Call), ArgumentMode.Text, text);
 
     /// <summary>Entry 0 is the root; an entry of actor 0 is a group. The hero's entries get a button.</summary>
     protected DialogueEntry Add(int id, int actor, params int[] links)
@@ -53,7 +55,8 @@ public abstract class DialogueTest : IDisposable
             IsRoot = id == 0,
             IsGroup = id != 0 && actor == 0,
             Links = [.. links.Select(next => new Link(7, id, 7, next))],
-            Fields = [new(DialogueEntry.DialogueTextField, $"Line {id}"), new(DialogueEntry.MenuTextField, actor == You ? $"Answer {id}" : "")],
+            Fields =
+                [new(DialogueEntry.DialogueTextField, $"Line {id}"), new(DialogueEntry.MenuTextField, actor == You ? $"Answer {id}" : "")],
         };
         Database.Conversations[0].Entries.Add(entry);
         return entry;
@@ -61,7 +64,8 @@ public abstract class DialogueTest : IDisposable
 
     private void OnConversationLine(DialogueLine line) => Heard.Add($"line {line.Entry.Id}");
 
-    private void OnConversationResponseMenu(Response[] responses) => Heard.Add($"menu {string.Join('/', responses.Select(response => response.Destination.Id))}");
+    private void OnConversationResponseMenu(Response[] responses) =>
+        Heard.Add($"menu {string.Join('/', responses.Select(response => response.Destination.Id))}");
 
     private void OnConversationEnd() => Heard.Add("end");
 }

@@ -12,7 +12,8 @@ public sealed class InputTests
         using var game = GameHarness.Start();
         var seen = new List<string>();
         FrameLoop.Register(FrameStep.Frame, () =>
-            seen.Add($"{(Input.PrimaryDown ? "down" : Input.PrimaryUp ? "up" : "-")} {(int)Input.PointerPosition.X} {Input.Touches.Length}"));
+            seen.Add(
+                $"{(Input.PrimaryDown ? "down" : Input.PrimaryUp ? "up" : "-")} {(int)Input.PointerPosition.X} {Input.Touches.Length}"));
         foreach (var x in new[] { 10f, 90f })
         {
             Input.Post(InputEvent.PointerMove(new(x, 5)));

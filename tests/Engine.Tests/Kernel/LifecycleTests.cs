@@ -92,7 +92,8 @@ public sealed class LifecycleTests : KernelTest
         var life = probe.LifeToken;
 
         Things.Destroy(first);
-        Assert.True(first != null && Finder.First<HookProbe>() == null && second.Placement.ChildIndex == 1 && !life.IsCancellationRequested);
+        Assert.True(
+            first != null && Finder.First<HookProbe>() == null && second.Placement.ChildIndex == 1 && !life.IsCancellationRequested);
 
         Step();
         Assert.True(first == null && probe == null && second.Placement.ChildIndex == 0 && life.IsCancellationRequested);
@@ -169,7 +170,8 @@ public sealed class LifecycleTests : KernelTest
     [Fact]
     public void Re_parenting_can_keep_the_world_pose()
     {
-        Open("""<object name="Turned" position="1 0 0" rotation="0 90 0" scale="2"/><object name="Item" position="1 0 4" rotation="30 10 0"/>""");
+        Open(
+            """<object name="Turned" position="1 0 0" rotation="0 90 0" scale="2"/><object name="Item" position="1 0 4" rotation="30 10 0"/>""");
         var item = Find("Item").Placement;
 
         item.SetParent(Find("Turned").Placement, keepWorldPose: true);

@@ -30,7 +30,11 @@ public sealed class LanguageTests
     [InlineData("xx", "de-DE", "de")]
     public void The_first_selector_that_answers_chooses_the_language(string saved, string system, string chosen)
     {
-        var setup = new GameSetup { SystemLanguage = CultureInfo.GetCultureInfo(system), Prepare = () => Preferences.SetString("selected-locale", saved) };
+        var setup = new GameSetup
+        {
+            SystemLanguage = CultureInfo.GetCultureInfo(system),
+            Prepare = () => Preferences.SetString("selected-locale", saved)
+        };
 
         using var game = Show("", setup);
 

@@ -32,7 +32,8 @@ public sealed class ParticleTests : TimelineTest
               <object name="Icons" from="effects/icons" count="5"><ParticleEmitter clock="Game"/></object>
             </object>
             """, "");
-        var (icons, counter, arrivals) = (At("Icons").Owner.Require<ParticleEmitter>(), At("Counter").Owner.Require<ParticleAttractor>(), 0);
+        var (icons, counter, arrivals) =
+            (At("Icons").Owner.Require<ParticleEmitter>(), At("Counter").Owner.Require<ParticleAttractor>(), 0);
         counter.Arrived.Add(() => arrivals++);
         counter.Attract(icons, ClockKind.Real);
         GameClock.Scale = 0;

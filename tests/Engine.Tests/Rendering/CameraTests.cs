@@ -32,7 +32,8 @@ public sealed class CameraTests
     public void World_points_become_pixels_from_the_bottom_left_and_back(string rotation, float x, float y, float z, float left, float up,
         float depth)
     {
-        using var game = Start($"""<object name="View" rotation="{rotation}" scale="3"><Camera fieldOfView="90" framedAspect="0"/></object>""");
+        using var game =
+            Start($"""<object name="View" rotation="{rotation}" scale="3"><Camera fieldOfView="90" framedAspect="0"/></object>""");
         var camera = game.Find<Camera>("View");
 
         AssertNear(new Vector3(left, up, depth), camera.WorldToScreen(new Vector3(x, y, z)), 0.01f);

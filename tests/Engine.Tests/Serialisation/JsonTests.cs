@@ -23,7 +23,8 @@ public sealed class JsonTests
     [Fact]
     public void What_is_written_comes_in_declared_order_and_reads_back()
     {
-        const string Text = """{"name":"Zoë \"Z\"","Mood":4,"speed":0.1,"Stats":{"HP":80},"lines":[{"Text":"a","Price":3}],"where":{"X":1,"Y":2},"At":"2027-03-01T12:00:00.0000000Z"}""";
+        const string Text =
+            """{"name":"Zoë \"Z\"","Mood":4,"speed":0.1,"Stats":{"HP":80},"lines":[{"Text":"a","Price":3}],"where":{"X":1,"Y":2},"At":"2027-03-01T12:00:00.0000000Z"}""";
 
         Assert.Equal(Text, Json.Write(Json.Read<Save>(Text)));
         Assert.Equal(Text, Json.Write(Json.Read<Save>(Json.Write(Json.Read<Save>(Text), indented: true))));

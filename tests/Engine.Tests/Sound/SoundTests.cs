@@ -107,7 +107,10 @@ public sealed class SoundTests : MotionTest
     }
 
     private static Clip Tone(float hertz, float seconds, int sampleRate = Mixer.SampleRate) =>
-        new([.. Enumerable.Range(0, (int)(seconds * sampleRate)).Select(i => 0.5f * MathF.Sin(MathF.Tau * hertz * i / sampleRate))], 1, sampleRate);
+        new(
+            [.. Enumerable.Range(0, (int)(seconds * sampleRate)).Select(i => 0.5f * MathF.Sin(MathF.Tau * hertz * i / sampleRate))],
+            1,
+            sampleRate);
 
     private static SoundSource Source(Clip clip)
     {

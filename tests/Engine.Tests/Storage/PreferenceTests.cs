@@ -30,7 +30,8 @@ public sealed class PreferenceTests : IDisposable
 
         game.Restart();
 
-        Assert.Equal((9, -1f, "other"), (Preferences.GetInt("day"), Preferences.GetFloat("day", -1f), Preferences.GetString("day", "other")));
+        Assert.Equal(
+            (9, -1f, "other"), (Preferences.GetInt("day"), Preferences.GetFloat("day", -1f), Preferences.GetString("day", "other")));
         Assert.Equal((2f, -1), (Preferences.GetFloat("whole"), Preferences.GetInt("whole", -1)));
         Assert.Equal((1f / 3f, float.NegativeInfinity), (Preferences.GetFloat("third"), Preferences.GetFloat("endless")));
         Assert.Equal("12 مرحبا 😀\0", Preferences.GetString("a \"key\"\n"));
@@ -114,7 +115,8 @@ public sealed class PreferenceTests : IDisposable
         foreach (var frames in new[] { 75, 91, 108 })
         {
             string[] arguments = [typeof(PreferenceTests).Assembly.Location, nameof(WriteForEver), _profile.Path];
-            using var child = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true })!; // No shell is used.
+            using var child =
+                Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true })!; // No shell is used.
             var written = Enumerable.Range(0, frames).Select(_ => child.StandardOutput.ReadLine()).ToArray();
             child.Kill();
             child.WaitForExit();

@@ -78,7 +78,9 @@ public sealed class JourneyTests : IDisposable
     {
         var seen = new List<string>();
         void Record() => seen.AddRange(Input.Events.ToArray().Where(happened => happened.Kind != InputKind.PointerMove).Select(happened =>
-            happened.Key != Key.None ? $"{happened.Kind} {happened.Key}" : $"{happened.Kind} {happened.Position.X:0} {happened.Position.Y:0}"));
+            happened.Key != Key.None
+                ? $"{happened.Kind} {happened.Key}"
+                : $"{happened.Kind} {happened.Position.X:0} {happened.Position.Y:0}"));
 
         Play($"window 400x800; {lines}", () => FrameLoop.Register(FrameStep.Frame, Record));
 

@@ -108,7 +108,8 @@ public sealed class LabelTests
     [Fact]
     public void The_typewriter_reveals_whole_characters_and_starts_over_with_a_new_text()
     {
-        using var game = Show("""<object name="A"><RichLabel text="&lt;b>a&lt;/b>👩🏽‍🚀b"/><Typewriter charactersPerSecond="5"/></object>""");
+        using var game =
+            Show("""<object name="A"><RichLabel text="&lt;b>a&lt;/b>👩🏽‍🚀b"/><Typewriter charactersPerSecond="5"/></object>""");
         var (label, typewriter, steps) = (game.Find<RichLabel>("A"), game.Find<Typewriter>("A"), new SortedSet<int>());
 
         game.StepUntil(() => !steps.Add(label.VisibleCharacters) && !typewriter.IsTyping, 1);
@@ -136,7 +137,8 @@ public sealed class LabelTests
     [Fact]
     public void A_broken_font_is_reported_once_and_the_text_falls_back()
     {
-        using var game = Show("""<object name="A"><RichLabel font="fonts/torn" text="still here"/></object>""", ("fonts/torn.ttf", "not a font"));
+        using var game =
+            Show("""<object name="A"><RichLabel font="fonts/torn" text="still here"/></object>""", ("fonts/torn.ttf", "not a font"));
 
         Assert.DoesNotContain(game.Find<RichLabel>("A").Layout.Glyphs.ToArray(), glyph => glyph.Id == 0);
         Assert.Equal("fonts/torn.ttf can't be read: It is not a font.", Assert.Single(game.Errors).Text);
@@ -144,7 +146,8 @@ public sealed class LabelTests
     }
 
     private static GameHarness Show(string objects, params (string, string)[] files) =>
-        GameHarness.StartScene($"""<scene><object name="Canvas"><Canvas/>{objects}</object></scene>""", new() { DataFolder = ProjectFolders.Data }, files);
+        GameHarness.StartScene(
+            $"""<scene><object name="Canvas"><Canvas/>{objects}</object></scene>""", new() { DataFolder = ProjectFolders.Data }, files);
 
     private static string Reorder(string text)
     {

@@ -54,7 +54,9 @@ public sealed class MarkupTests : TextFixture
         var onPaper = Body with { Align = TextAlign.Left, Backdrop = Colour.FromHex("#FFF4E3") };
         var (bare, plated) = (Lay(text, onPaper with { Backdrop = Colour.Black }), Lay(text, onPaper));
 
-        var shifts = plated.Glyphs.ToArray().Zip(bare.Glyphs.ToArray(), (moved, first) => (moved.Character, By: MathF.Round(moved.Position.X - first.Position.X)));
+        var shifts = plated.Glyphs
+            .ToArray()
+            .Zip(bare.Glyphs.ToArray(), (moved, first) => (moved.Character, By: MathF.Round(moved.Position.X - first.Position.X)));
 
         Assert.Equal([0, 16], shifts.Where(glyph => glyph.Character < wordStart || glyph.Character >= wordEnd).Select(glyph => glyph.By));
         Assert.All(shifts.Where(glyph => glyph.Character >= wordStart && glyph.Character < wordEnd), glyph => Assert.Equal(8, glyph.By));

@@ -30,7 +30,8 @@ public sealed class ShapingTests : TextFixture
         Assert.DoesNotContain(expected, glyph => glyph.Id == 0);
         Assert.Equal(expected.Select(glyph => glyph.Id), GlyphsOf(layout));
         Assert.All(expected.Index(), item =>
-            Assert.True(Vector2.Distance(item.Item.Place, layout.Glyphs[item.Index].Position - new Vector2(0, layout.Lines[0].Baseline)) < 0.05f));
+            Assert.True(
+                Vector2.Distance(item.Item.Place, layout.Glyphs[item.Index].Position - new Vector2(0, layout.Lines[0].Baseline)) < 0.05f));
     }
 
     [Theory]
@@ -108,7 +109,8 @@ public sealed class ShapingTests : TextFixture
         var fonts = Typography.Current.Styles.Values.Select(style => style.Font).OfType<Font>().Distinct();
 
         Assert.NotEmpty(fonts);
-        Assert.All(Locales.Available, locale => Assert.All(fonts, font => Assert.True(font.HasAll(locale.Name), $"{font} lacks {locale.Name}")));
+        Assert.All(Locales.Available, locale =>
+            Assert.All(fonts, font => Assert.True(font.HasAll(locale.Name), $"{font} lacks {locale.Name}")));
     }
 
     [Theory]

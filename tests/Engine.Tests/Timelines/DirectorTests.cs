@@ -122,7 +122,8 @@ public sealed class DirectorTests : TimelineTest
             """);
         director.Play(director.Asset!, 1);
         director.Evaluate();
-        Assert.Equal((new Colour(0.25f, 0.25f, 0.25f), false, 2, false), (Heard.Tint, Heard.Flag, Heard.Driven, At("Lamp").Owner.ActiveSelf));
+        Assert.Equal(
+            (new Colour(0.25f, 0.25f, 0.25f), false, 2, false), (Heard.Tint, Heard.Flag, Heard.Driven, At("Lamp").Owner.ActiveSelf));
         Near(Vector3.UnitX, At("Probe").Forward);
         Run(0.3);
         Assert.Equal(0, AllocatedIn(0.2));

@@ -85,7 +85,9 @@ public sealed class StagingTests : TimelineTest
         Run(1.0 / 60);
         Assert.All(played.Zip(Pose()), pair => Near(pair.First, pair.Second, 0.02f));
 
-        static Vector3[] Pose() => [At("Shown").FindBelow("RightHand")!.Position, At("Shown").FindBelow("LeftFoot")!.Position, At("Bea").Position, At("Day(Clone)/Camera").Forward];
+        static Vector3[] Pose() =>
+            [At("Shown").FindBelow(
+                "RightHand")!.Position, At("Shown").FindBelow("LeftFoot")!.Position, At("Bea").Position, At("Day(Clone)/Camera").Forward];
     }
 
     [Fact]
@@ -125,11 +127,13 @@ public sealed class StagingTests : TimelineTest
     [InlineData("Yard/Well", 0)]
     public void Mark_of_another_set_is_found_only_by_its_path(string mark, int problems)
     {
-        var director = Direct(World, $"<SetTrack of='Sets'><Set name='Hall'/></SetTrack><ActorTrack of='Van'><Put to='{mark}'/></ActorTrack>");
+        var director =
+            Direct(World, $"<SetTrack of='Sets'><Set name='Hall'/></SetTrack><ActorTrack of='Van'><Put to='{mark}'/></ActorTrack>");
         Assert.Equal(problems, director.Check(director.Asset!).Count);
     }
 
     private static Vector3 Seen(string person) => Finder.First<Camera>()!.WorldToViewport(At(person).FindBelow("Head")!.Position);
 
-    private static string Shown() => string.Join(' ', At("Sets").Children.Concat(At("Cast").Children).Where(item => item.Owner.ActiveSelf).Select(item => item.Name));
+    private static string Shown() =>
+        string.Join(' ', At("Sets").Children.Concat(At("Cast").Children).Where(item => item.Owner.ActiveSelf).Select(item => item.Name));
 }

@@ -6,7 +6,8 @@ namespace Engine.Tests.Tweening;
 /// <summary>A session without a window, over the project's own content, for everything that is tested by letting time pass.</summary>
 public abstract class MotionTest : IDisposable
 {
-    private readonly Session _session = Session.Begin(new() { Seed = 1, DataFolder = FindContent(), Assemblies = [typeof(MotionTest).Assembly] });
+    private readonly Session _session =
+        Session.Begin(new() { Seed = 1, DataFolder = FindContent(), Assemblies = [typeof(MotionTest).Assembly] });
 
     protected MotionTest() => EngineLog.Written += (text, _, _) => Log.Add(text);
 

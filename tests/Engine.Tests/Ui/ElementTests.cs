@@ -21,7 +21,8 @@ public sealed class ElementTests : IDisposable
     [Fact]
     public void Children_line_up_inside_border_and_padding_and_share_the_spare_room()
     {
-        var row = Root.Add(new Element { Style = { Direction = FlexDirection.Row, Margin = new(10), Padding = new(3), BorderWidth = new(2) } });
+        var row =
+            Root.Add(new Element { Style = { Direction = FlexDirection.Row, Margin = new(10), Padding = new(3), BorderWidth = new(2) } });
         var fixedOne = row.Add(new Element { Style = { Width = 70, Height = 40 } });
         var hidden = row.Add(new Element { Style = { Width = 100 } });
         var growing = row.Add(new Element { Style = { Grow = 1, Margin = new(5) } });
@@ -29,7 +30,8 @@ public sealed class ElementTests : IDisposable
         hidden.Style.Displayed = false;
         _game.Step();
 
-        Assert.Equal(["10 10 380 50", "5 5 70 40", "80 10 290 30"], new[] { row, fixedOne, growing }.Select(element => Rounded(element.Layout)));
+        Assert.Equal(
+            ["10 10 380 50", "5 5 70 40", "80 10 290 30"], new[] { row, fixedOne, growing }.Select(element => Rounded(element.Layout)));
         Assert.Equal("0 0 400 70", _game.Place("Panel"));
 
         Document.ReferenceDpi /= 2;
@@ -82,5 +84,6 @@ public sealed class ElementTests : IDisposable
         Assert.Equal("0 0 400 0", _game.Place("Panel"));
     }
 
-    private static string Rounded(Rect box) => string.Join(' ', new[] { box.X, box.Y, box.Width, box.Height }.Select(value => (int)MathF.Round(value)));
+    private static string Rounded(Rect box) =>
+        string.Join(' ', new[] { box.X, box.Y, box.Width, box.Height }.Select(value => (int)MathF.Round(value)));
 }

@@ -17,7 +17,8 @@ public sealed class LayoutTests
     [InlineData("margin='10 20 30 40'", "40 10 940 560")]
     public void Anchors_place_a_rectangle_and_its_clone(string attributes, string place)
     {
-        using var game = UiScene.Start($"<object name='Box'><UiRect size='1000 600' pivot='0.2 0.9'/><object name='A'><UiRect {attributes}/></object></object>");
+        using var game = UiScene.Start(
+            $"<object name='Box'><UiRect size='1000 600' pivot='0.2 0.9'/><object name='A'><UiRect {attributes}/></object></object>");
         Things.Clone(game.Find("A"), game.Find("Box").Placement);
 
         Assert.Equal(place, game.Place("A"));
@@ -38,7 +39,8 @@ public sealed class LayoutTests
     [InlineData("", "<AspectFitter mode='FitInParent'/>", "<AspectFitter mode='CoverParent'/>", "200 0 600 600", "0 -200 1000 1000")]
     public void Groups_and_fitters_share_out_the_room(string group, string a, string b, string placeOfA, string placeOfB)
     {
-        using var game = UiScene.Start($"<object><UiRect size='1000 600'/>{group}<object name='A'>{a}</object><object name='B'>{b}</object></object>");
+        using var game =
+            UiScene.Start($"<object><UiRect size='1000 600'/>{group}<object name='A'>{a}</object><object name='B'>{b}</object></object>");
 
         Assert.Equal((placeOfA, placeOfB), (game.Place("A"), game.Place("B")));
     }
@@ -84,7 +86,8 @@ public sealed class LayoutTests
     [Fact]
     public void Only_what_changed_is_measured_again()
     {
-        using var game = UiScene.Start("<object><ColumnGroup/><object name='A'><UiRect/></object><object name='B'><UiRect/></object></object>");
+        using var game =
+            UiScene.Start("<object><ColumnGroup/><object name='A'><UiRect/></object><object name='B'><UiRect/></object></object>");
         var (a, b) = (game.Find("A").Add<Probe>(), game.Find("B").Add<Probe>());
         a.Rect.InvalidateLayout();
         b.Rect.InvalidateLayout();

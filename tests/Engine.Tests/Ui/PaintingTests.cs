@@ -49,7 +49,8 @@ public sealed class PaintingTests
     {
         using var game = UiScene.Start("<Picture colour='black'/><object name='Shape'><UiRect size='600'/><Picture/></object>");
         var picture = game.Find<Picture>("Shape");
-        (picture.Sprite, picture.Fit, picture.FlipX, picture.Slice) = (Sprite.Decode(Tricolour()), fit, flip, new Edges(0f, slice, 0f, slice));
+        (picture.Sprite, picture.Fit, picture.FlipX, picture.Slice) =
+            (Sprite.Decode(Tricolour()), fit, flip, new Edges(0f, slice, 0f, slice));
 
         AssertPixel(game, x, y, colour);
     }
@@ -86,7 +87,8 @@ public sealed class PaintingTests
         var cut = Tricolour()[..60];
         using var game = UiScene.Start("");
         Assets.Mount(new AssetSource([new AssetFile("art/cut.png", () => new MemoryStream(cut))]));
-        Assets.Mount(AssetSource.FromTexts(("ui/card.xml", "<template><object>\n<Picture sprite='art/gone' radius='9'/></object></template>")));
+        Assets.Mount(
+            AssetSource.FromTexts(("ui/card.xml", "<template><object>\n<Picture sprite='art/gone' radius='9'/></object></template>")));
 
         Assert.Null(Assets.Load<Sprite>("art/cut"));
         Assert.Equal(new Corners(9f), Assets.Require<Picture>("ui/card").Radius);
@@ -128,7 +130,8 @@ public sealed class PaintingTests
     {
         using var picture = game.Screenshot();
         var point = game.Find<UiRect>("Shape").PointToScreen(new Vector2(x, y));
-        var (seen, wanted) = (picture.GetPixel((int)point.X, picture.Height - 1 - (int)point.Y), new SKColor(uint.Parse(colour, NumberStyles.HexNumber, CultureInfo.InvariantCulture)));
+        var (seen, wanted) = (picture.GetPixel((int)point.X, picture.Height - 1 - (int)point.Y), new SKColor(
+            uint.Parse(colour, NumberStyles.HexNumber, CultureInfo.InvariantCulture)));
         var distance = Math.Abs(seen.Red - wanted.Red) + Math.Abs(seen.Green - wanted.Green) + Math.Abs(seen.Blue - wanted.Blue);
         Assert.True(distance <= 15, $"Saw {seen} instead of #{colour}.");
     }

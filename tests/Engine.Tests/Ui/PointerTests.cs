@@ -7,7 +7,8 @@ namespace Engine.Tests.Ui;
 
 public sealed class PointerTests
 {
-    private const string AButton = "<object name='Go'><UiRect size='400'/><Picture/><Button/><object name='Face'><Picture/></object></object>";
+    private const string AButton =
+        "<object name='Go'><UiRect size='400'/><Picture/><Button/><object name='Face'><Picture/></object></object>";
 
     [Theory]
     [InlineData("", "", true)]
@@ -62,7 +63,9 @@ public sealed class PointerTests
         Assert.Equal(game.Find("Go"), Focus.Selected);
         listener.Press!.ClickAllowed = ending != "forbidden";
         Finder.First<PointerRouter>()!.On = ending != "router off";
-        game.Send(ending == "cancelled" ? new InputEvent(InputKind.PointerCancel) : InputEvent.PointerUp(ending == "outside" ? Vector2.One : centre));
+        game.Send(ending == "cancelled"
+            ? new InputEvent(InputKind.PointerCancel)
+            : InputEvent.PointerUp(ending == "outside" ? Vector2.One : centre));
 
         Assert.Equal(heard, string.Join(' ', listener.Heard));
     }

@@ -22,7 +22,8 @@ internal static class UiScene
     {
         var rect = game.Find<UiRect>(path);
         var (box, outer) = (rect.BoundsIn(rect.Parent!), rect.Parent!.Box);
-        return string.Join(' ', new[] { box.X - outer.X, outer.Max.Y - box.Max.Y, box.Width, box.Height }.Select(value => (int)MathF.Round(value)));
+        return string.Join(
+            ' ', new[] { box.X - outer.X, outer.Max.Y - box.Max.Y, box.Width, box.Height }.Select(value => (int)MathF.Round(value)));
     }
 
     public static Vector2 Centre(this GameHarness game, string path) => game.Find<UiRect>(path).ScreenRect.Centre;

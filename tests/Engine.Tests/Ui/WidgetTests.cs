@@ -106,7 +106,8 @@ public sealed class WidgetTests
     [Fact]
     public void A_drop_down_opens_where_there_is_room_and_tells_only_real_changes()
     {
-        using var game = UiScene.Start("<object name='Pick' from='ui/kit/drop-down' options='One, Two, Three'><UiRect anchors='0.5 0' width='600'/></object>");
+        using var game = UiScene.Start(
+            "<object name='Pick' from='ui/kit/drop-down' options='One, Two, Three'><UiRect anchors='0.5 0' width='600'/></object>");
         var (pick, heard) = (game.Find<DropDown>("Pick"), new List<int>());
         pick.ValueChanged.Add(heard.Add);
 

@@ -32,7 +32,8 @@ public sealed class HttpTests : BackendTest
         Redirect("/second", "https://other.invalid/last");
         Redirect("/loop", "/loop");
         Redirect("/local", "file:///etc/passwd");
-        Backend.Map("last", "/last", context => context.Response.WriteAsync($"{context.Request.Method} [{context.Request.Headers["Key"]}]"));
+        Backend.Map("last", "/last", context =>
+            context.Response.WriteAsync($"{context.Request.Method} [{context.Request.Headers["Key"]}]"));
 
         Assert.Equal("GET []", Send(HttpRequest.Post(Host + "/first", "{}") with { Headers = new() { ["Key"] = "k" } }).Text);
         Assert.Equal("second?a=%20b", Send(HttpRequest.Get(Host + "/first") with { FollowRedirects = false }).Header("Location"));
@@ -68,7 +69,9 @@ public sealed class HttpTests : BackendTest
         var result = Send(HttpRequest.Get(Host + "/big.bin") with { ToFile = Path.Combine(Files.Cache, "big"), SilenceLimit = 1 });
 
         Assert.Equal((outcome, isDiskFull), (result.Outcome, Files.IsDiskFull(result.Cause)));
-        Assert.Equal(result.IsSuccess ? [("big", BigSize)] : [], new DirectoryInfo(Files.Cache).GetFiles().Select(file => (file.Name, (int)file.Length)));
+        Assert.Equal(result.IsSuccess
+            ? [("big", BigSize)]
+            : [], new DirectoryInfo(Files.Cache).GetFiles().Select(file => (file.Name, (int)file.Length)));
     }
 
     [Fact]

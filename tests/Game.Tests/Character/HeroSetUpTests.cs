@@ -86,13 +86,16 @@ public sealed class HeroSetUpTests
     {
         using var play = Playthrough.AtHome(day: 1);
         var heroes = Finder.All<CharacterEnabler>().ToList();
-        var screen = Things.Clone(Assets.Require<SceneObject>("ui/hero-switch"), play.Game.Find("GAME_CANVAS").Placement).Require<CharacterSwitchUI>();
+        var screen = Things.Clone(
+            Assets.Require<SceneObject>("ui/hero-switch"), play.Game.Find("GAME_CANVAS").Placement).Require<CharacterSwitchUI>();
         Assert.True(screen.BlackUI.ActiveSelf);
 
         screen.WhiteBtn.Click.Invoke();
         play.Game.Step();
 
-        Assert.Equal((BodyType.CAUCASIAN, true, false), (CharacterSelectionHandler.SelectedBodyType, screen.WhiteUI.ActiveSelf, screen.BlackUI.ActiveSelf));
+        Assert.Equal(
+            (BodyType.CAUCASIAN, true, false),
+            (CharacterSelectionHandler.SelectedBodyType, screen.WhiteUI.ActiveSelf, screen.BlackUI.ActiveSelf));
         Assert.NotEmpty(heroes);
         Assert.All(heroes, hero => Assert.True(hero.caucasian.Alive()?.ActiveSelf));
     }

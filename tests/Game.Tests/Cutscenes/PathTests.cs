@@ -22,7 +22,8 @@ public sealed class PathTests
         Assert.Equal(Vector3.UnitX, tangent);
 
         path.RemovePointAt(0);
-        Assert.Equal((0f, new Vector3(10, 0, 0), Vector3.UnitZ), (path.GetLength(), path.EvaluatePositionAtDistance(1, out tangent), tangent));
+        Assert.Equal(
+            (0f, new Vector3(10, 0, 0), Vector3.UnitZ), (path.GetLength(), path.EvaluatePositionAtDistance(1, out tangent), tangent));
     }
 
     [Fact]
@@ -45,7 +46,8 @@ public sealed class PathTests
     [InlineData("startOffset='0.2' endOffset='0.8' reverse='true'", 6.5, "loop")]
     public void A_follower_is_where_its_mode_takes_it_after_one_and_a_quarter_lengths(string settings, double x, string events)
     {
-        using var game = Start($"""<object name="Cart"><PathFollower pathSource="#Road:SimpleSplinePath" forwardAxis="X" {settings}/></object>""");
+        using var game =
+            Start($"""<object name="Cart"><PathFollower pathSource="#Road:SimpleSplinePath" forwardAxis="X" {settings}/></object>""");
         var cart = game.Find<PathFollower>("Cart");
         var raised = new List<string>();
         cart.OnLoop.Add(() => raised.Add("loop"));
@@ -76,7 +78,8 @@ public sealed class PathTests
 
         game.Step(2);
 
-        Assert.Equal([first, second, third], Enumerable.Range(0, 3).Select(i => (int)MathF.Round(game.Find<Placement>($"Duck_{i}").Position.X)));
+        Assert.Equal(
+            [first, second, third], Enumerable.Range(0, 3).Select(i => (int)MathF.Round(game.Find<Placement>($"Duck_{i}").Position.X)));
     }
 
     [Fact]
@@ -97,16 +100,19 @@ public sealed class PathTests
             """);
         var car = game.Find<PathFollowerVehicle>("Car");
         game.Step(90);
-        Assert.True(car is { currentSteerAngle: > 5, currentLeanAngle: < -0.5f }, $"steers {car.currentSteerAngle}, leans {car.currentLeanAngle}");
+        Assert.True(
+            car is { currentSteerAngle: > 5, currentLeanAngle: < -0.5f }, $"steers {car.currentSteerAngle}, leans {car.currentLeanAngle}");
 
         for (var frame = 0; frame < 400; frame++)
         {
             var before = car.wheelSpinAngle;
             game.Step();
-            Assert.Equal(float.RadiansToDegrees(5f / 60 / 0.5f), Engine.Numerics.Maths.DeltaAngle(before, car.wheelSpinAngle), tolerance: 0.1);
+            Assert.Equal(
+                float.RadiansToDegrees(5f / 60 / 0.5f), Engine.Numerics.Maths.DeltaAngle(before, car.wheelSpinAngle), tolerance: 0.1);
         }
     }
 
     private static GameHarness Start(string objects, string path = $"<SimpleSplinePath>{Straight}</SimpleSplinePath>") =>
-        GameHarness.StartScene($"""<scene><object name="Road">{path}</object>{objects}</scene>""", new() { Assemblies = [typeof(PathFollower).Assembly] });
+        GameHarness.StartScene(
+            $"""<scene><object name="Road">{path}</object>{objects}</scene>""", new() { Assemblies = [typeof(PathFollower).Assembly] });
 }

@@ -13,7 +13,9 @@ using Simulation.Playing;
 
 namespace Game.Tests.Days;
 
-/// <summary>Somebody who presses whatever can be pressed, often twice, and now and then the back key, the window's edge or the power switch.</summary>
+/// <summary>
+/// Somebody who presses whatever can be pressed, often twice, and now and then the back key, the window's edge or the power switch.
+/// </summary>
 public sealed class CarelessPlayerTests
 {
     private const int Moves = 700;
@@ -40,7 +42,9 @@ public sealed class CarelessPlayerTests
             play.Game.Wait(dice.Next(4) == 0 ? 0.02 : dice.NextDouble());
 
             var skipped = LevelManager.SavedDay(Rurav.Marvane) > before + (wasAtCard ? 1 : 0);
-            Assert.True(!skipped && play.Game.Errors is [], $"After {string.Join(", ", moves.TakeLast(12))}:\n{string.Join('\n', play.Game.Errors)}");
+            Assert.True(
+                !skipped && play.Game.Errors is [],
+                $"After {string.Join(", ", moves.TakeLast(12))}:\n{string.Join('\n', play.Game.Errors)}");
         }
 
         CalmDown(play);
@@ -77,14 +81,19 @@ public sealed class CarelessPlayerTests
                 return "Escape";
         }
 
-        var controls = Finder.All<Control>().Select(control => control.Owner).Where(item => !Spared.Contains(item.Name) && Player.CanTap(item)).ToList();
-        if (dice.Next(5) > 0 && controls.FindAll(item => Favourites.Contains(item.Name) || item.Name.StartsWith("Response", StringComparison.Ordinal)) is [_, ..] some)
+        var controls = Finder.All<Control>()
+            .Select(control => control.Owner)
+            .Where(item => !Spared.Contains(item.Name) && Player.CanTap(item))
+            .ToList();
+        if (dice.Next(5) > 0 && controls.FindAll(item =>
+            Favourites.Contains(item.Name) || item.Name.StartsWith("Response", StringComparison.Ordinal)) is [_, ..] some)
         {
             controls = some;
         }
 
         // With only the gear to press, he waits.
-        if (controls is [] || (controls.TrueForAll(item => item.Name is "settings_button" or "VoiceButton" or "AutoToggle") && dice.Next(8) > 0))
+        if (controls is []
+            || (controls.TrueForAll(item => item.Name is "settings_button" or "VoiceButton" or "AutoToggle") && dice.Next(8) > 0))
         {
             return "wait";
         }

@@ -60,7 +60,8 @@ public sealed class ChangedDayTests
         Assert.Empty(play.Game.Errors);
     }
 
-    private static Conversation Day => Dialogue.Master.GetConversation("DAY01") ?? throw new InvalidOperationException("The day is not loaded.");
+    private static Conversation Day =>
+        Dialogue.Master.GetConversation("DAY01") ?? throw new InvalidOperationException("The day is not loaded.");
 
     private static Playthrough AtHomeWith(string change) => Playthrough.AtHome(1, Rurav.DadOravuz, () =>
     {
@@ -88,7 +89,8 @@ public sealed class ChangedDayTests
             case "a dead end": line.outgoingLinks = []; break;
             case "a circle": line.outgoingLinks = [back]; break;
             case "a condition that never holds": (line.outgoingLinks, next.conditionsString) = ([line.outgoingLinks?[0]], "false"); break;
-            case "a circle whose way out never opens": (line.outgoingLinks, next.conditionsString) = ([line.outgoingLinks?[0], back], "false"); break;
+            case "a circle whose way out never opens": (line.outgoingLinks, next.conditionsString) =
+                ([line.outgoingLinks?[0], back], "false"); break;
             case "the button withheld": line.onExecuteCalls = [Hook("CutScene_showEllipsis")]; break;
             case "the scene's entry dropped": (day.dialogueEntries, line.userScript, line.outgoingLinks) = ([line], "DayEnd()", []); break;
         }

@@ -26,7 +26,8 @@ public sealed class HookTests
 
         LevelManager.Current.sceneEvents.ByeBike(price);
 
-        Assert.Equal((left, left), (ScriptRegistry.Current.diamondCurrencyDisplayer.currentValue, PlayerPrefsTracked.GetInt("PlayerDiamond")));
+        Assert.Equal(
+            (left, left), (ScriptRegistry.Current.diamondCurrencyDisplayer.currentValue, PlayerPrefsTracked.GetInt("PlayerDiamond")));
     }
 
     [Fact]

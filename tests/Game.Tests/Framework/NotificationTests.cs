@@ -14,7 +14,10 @@ public sealed class NotificationTests : IDisposable, IGameAnalyticsAnalyticsCont
     private readonly GameHarness _game;
 
     public NotificationTests() => _game = GameHarness.StartScene(
-        """<scene><object name="Notifications"><MobileNotificationManager/></object></scene>""", WholeGame.Setup with { ProfileFolder = _profile.Path });
+        """<scene><object name="Notifications"><MobileNotificationManager/></object></scene>""", WholeGame.Setup with
+        {
+            ProfileFolder = _profile.Path
+        });
 
     private static SimulatedNotificationCenter Phone => PluginHost.Simulated<SimulatedNotificationCenter>();
 
@@ -58,7 +61,8 @@ public sealed class NotificationTests : IDisposable, IGameAnalyticsAnalyticsCont
         service.ScheduleLocalNotification(7, "Day 2", "Wren is waiting.", GameClock.DeviceLocal.AddSeconds(90.7));
         service.ScheduleLocalNotification(8, "Day 2", "Still waiting.", GameClock.DeviceLocal.AddHours(9));
         Assert.Equal(GameClock.DeviceUtc.AddSeconds(90), Phone.Notifications[0].FireTimeUtc);
-        Assert.Contains(_game.Journal, line => line.Contains("sendNotification(\"In Game Notifications\", \"Day 2\"", StringComparison.Ordinal));
+        Assert.Contains(_game.Journal, line =>
+            line.Contains("sendNotification(\"In Game Notifications\", \"Day 2\"", StringComparison.Ordinal));
 
         Phone.Tap(Phone.Notifications[0]);
         _game.Restart(afterSeconds: 100);
@@ -84,7 +88,8 @@ public sealed class NotificationTests : IDisposable, IGameAnalyticsAnalyticsCont
         Assert.Equal("""CloudMessagingService :: OnMessageReceived ::{"ostrel.day":"3"}""", Assert.Single(_game.Errors).Text);
         Assert.Contains("answer JavaNativeProxy.TokenFetchSucceeded(<hidden>)", _game.Journal);
         Assert.DoesNotContain(
-            _game.Journal.Concat(_game.Log.Select(line => line.Text)), line => line.Contains(push.Token, StringComparison.Ordinal) || line.Contains('@'));
+            _game.Journal.Concat(_game.Log.Select(line => line.Text)), line =>
+                line.Contains(push.Token, StringComparison.Ordinal) || line.Contains('@'));
     }
 
     private RealLocalNotificationService Started()

@@ -76,7 +76,8 @@ public sealed class PackagedFrameworkTests
     {
         using var game = GameHarness.Start(Setup);
         var font = Assert.IsType<Font>(FontUtility.DefaultFont);
-        var other = FontUtility.DefaultFont = Assert.IsType<Font>(Typography.Current.Fonts.Select(setup => setup.Font).First(found => found != font));
+        var other = FontUtility.DefaultFont = Assert.IsType<Font>(
+            Typography.Current.Fonts.Select(setup => setup.Font).First(found => found != font));
 
         Assert.Same(stays ? font : other, FontUtility.ValidateText(font, text));
         Assert.Equal(!stays, game.Log.Any(line => line.Text.StartsWith("Unsupported character \u0915 (2325)", StringComparison.Ordinal)));
@@ -110,7 +111,12 @@ public sealed class PackagedFrameworkTests
         using var game = GameHarness.StartScene(
             """<scene><object name="Canvas"><Canvas/><object name="Popup" from="ui/update-popup" active="false"/></object></scene>""", Setup);
         var popup = Assert.Single(Finder.All<UpdatePopupController>(inactive: true));
-        var config = new AppUpdateConfig { title = "Update available", message = "A new version is ready.", storeUrl = "https://store.invalid/game" };
+        var config = new AppUpdateConfig
+        {
+            title = "Update available",
+            message = "A new version is ready.",
+            storeUrl = "https://store.invalid/game"
+        };
         var (retries, closes) = (0, 0);
 
         popup.ShowMessage(
@@ -135,5 +141,6 @@ public sealed class PackagedFrameworkTests
     }
 
     private static IReadOnlyDictionary<string, string>? Fetch(GameHarness game) =>
-        game.Finish(Assert.IsAssignableFrom<IFirebaseRemoteConfigService>(Core.GetService<IFirebaseRemoteConfigService>()).FetchRemoteConfigAsync());
+        game.Finish(Assert.IsAssignableFrom<IFirebaseRemoteConfigService>(
+            Core.GetService<IFirebaseRemoteConfigService>()).FetchRemoteConfigAsync());
 }

@@ -41,7 +41,8 @@ public sealed class WebHelperTests : IDisposable
     public void A_request_reports_on_the_main_thread_when_asked_to(bool posts, string fault, string outcome)
     {
         var values = new Dictionary<string, string> { ["a"] = "x y", ["b"] = "1" };
-        var request = new WebRequest($"{Server}/echo", posts ? JsonPayload.CreatePostFromObject(values) : UrlEncodedPayload.CreateFromDictionary(values))
+        var request = new WebRequest(
+            $"{Server}/echo", posts ? JsonPayload.CreatePostFromObject(values) : UrlEncodedPayload.CreateFromDictionary(values))
         {
             DispatchEventsInMainThread = true,
             Timeout = 500,
@@ -52,7 +53,8 @@ public sealed class WebHelperTests : IDisposable
         request.Executed += Note("Executed");
         _game.Backend.Set("echo", Fault.Parse(fault));
 
-        request.Send(sent => _heard.Add(sent.Response is { success: true } answer ? $"{answer.code} {answer.Text}" : $"{sent.Response?.code}"));
+        request.Send(sent =>
+            _heard.Add(sent.Response is { success: true } answer ? $"{answer.code} {answer.Text}" : $"{sent.Response?.code}"));
         _game.StepUntil(() => _heard.Count == 3);
 
         Assert.Equal(outcome, string.Join(' ', _heard));

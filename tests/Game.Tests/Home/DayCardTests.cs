@@ -19,7 +19,8 @@ public sealed class DayCardTests
 
     private static int StoredDay => RuravPlayerPrefs.GetInt(SaveKey.CurrentDay);
 
-    private static int[] Stats => [.. new[] { StatId.Hp, StatId.Power, StatId.Cash, StatId.Reputation }.Select(id => Counters.Of(id).currentValue)];
+    private static int[] Stats =>
+        [.. new[] { StatId.Hp, StatId.Power, StatId.Cash, StatId.Reputation }.Select(id => Counters.Of(id).currentValue)];
 
     [Theory]
     [InlineData("NextDay", "NextDay", 4)]

@@ -43,7 +43,8 @@ public sealed class GoalTests
         game.Wait(4);
         Assert.Equal((0, false), (Cash.currentValue, Cash.isVisible));
         Goals.Save();
-        Assert.Equal("""{"currentIndex":1,"currentTarget":1200,"isCurrentComplete":true}""", PlayerPrefsTracked.GetString(MilestoneSave.Key));
+        Assert.Equal(
+            """{"currentIndex":1,"currentTarget":1200,"isCurrentComplete":true}""", PlayerPrefsTracked.GetString(MilestoneSave.Key));
     }
 
     [Fact]

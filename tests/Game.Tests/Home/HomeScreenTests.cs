@@ -42,8 +42,13 @@ public sealed class HomeScreenTests
     {
         using var play = Playthrough.AtHome(day, story, () => PlayerPrefsTracked.SetInt(mainStoryKey, 1));
 
-        var features = Registry.homeScreenManager.homeScreenButtons.Where(feature => feature.button.Owner.ActiveInTree).Select(feature => feature.Id);
-        var beside = play.Game.Find("SideButtons").Placement.Children.Skip(1).Where(button => button.Owner.ActiveSelf).Select(button => button.Name[..^6]);
+        var features = Registry.homeScreenManager.homeScreenButtons
+            .Where(feature => feature.button.Owner.ActiveInTree)
+            .Select(feature => feature.Id);
+        var beside = play.Game.Find("SideButtons").Placement.Children
+            .Skip(1)
+            .Where(button => button.Owner.ActiveSelf)
+            .Select(button => button.Name[..^6]);
 
         Assert.Equal(expected, string.Join(' ', features.Concat(beside)));
         Assert.Empty(play.Game.Errors);

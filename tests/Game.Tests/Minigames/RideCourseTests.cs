@@ -63,6 +63,7 @@ public sealed class RideCourseTests
         var rider = ride.Rider;
         var danger = (2f * TrafficLane.CarHalfWidth) + ride.All<DeliveryBoy>().Single().Owner.Require<BoxCollider>().Size.Z;
         Assert.True(rider.Course.warningSeconds > (danger / rider.speed) + Reaction);
-        Assert.All(ride.All<TrafficLane>(), lane => Assert.True(lane.rest >= 1f && lane.At + danger < rider.stopDistace * rider.Course.route.Length));
+        Assert.All(ride.All<TrafficLane>(), lane =>
+            Assert.True(lane.rest >= 1f && lane.At + danger < rider.stopDistace * rider.Course.route.Length));
     }
 }

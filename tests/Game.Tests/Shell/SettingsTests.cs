@@ -26,7 +26,8 @@ public sealed class SettingsTests
     [InlineData("Day: 3\n", "Day%3a%203%0a")]
     [InlineData("a+b&cc=x?", "a%2bb%26cc%3dx%3f")]
     [InlineData("(ü)*._~", "(%c3%bc)*._~")]
-    public void Mail_text_is_escaped_byte_by_byte(string text, string escaped) => Assert.Equal(escaped, SendMailCrossPlatform.MyEscapeURL(text));
+    public void Mail_text_is_escaped_byte_by_byte(string text, string escaped) =>
+        Assert.Equal(escaped, SendMailCrossPlatform.MyEscapeURL(text));
 
     [Fact]
     public void The_support_mail_names_the_game_and_only_a_signed_in_player()

@@ -53,7 +53,8 @@ public sealed class Playthrough : IDisposable
     }
 
     /// <summary>Runs frames, and does nothing else, until a tap would reach the object.</summary>
-    public void AwaitTappable(string path) => Game.StepUntil(() => new Target(path, IsText: false).Aim(out _) is null, what: $"\"{path}\" to take a tap");
+    public void AwaitTappable(string path) =>
+        Game.StepUntil(() => new Target(path, IsText: false).Aim(out _) is null, what: $"\"{path}\" to take a tap");
 
     /// <summary>Taps as soon as that is possible.</summary>
     public void Tap(string path)

@@ -62,7 +62,8 @@ internal sealed record BundlePlan(string Name, string[] Labels, bool IsPackaged,
         }
 
         // One of many folders may well lack what the others have.
-        if (element.Attribute("each") is null && Array.Find(patterns, pattern => !build.Assets.Keys.Any(path => Glob.Matches(pattern, path))) is { } idle)
+        if (element.Attribute("each") is null
+            && Array.Find(patterns, pattern => !build.Assets.Keys.Any(path => Glob.Matches(pattern, path))) is { } idle)
         {
             throw new FormatException($"No file matches \"{idle}\".");
         }
@@ -80,7 +81,8 @@ internal sealed record BundlePlan(string Name, string[] Labels, bool IsPackaged,
 
     // A model's light twin is looked for when the model loads, so it goes wherever the model goes.
     private static string LeaderOf(Build build, string path) =>
-        path.EndsWith(TwinEnding, StringComparison.Ordinal) && path[..^TwinEnding.Length] + ".glb" is var model && build.Assets.ContainsKey(model)
+        path.EndsWith(TwinEnding, StringComparison.Ordinal) && path[..^TwinEnding.Length] + ".glb" is var model
+            && build.Assets.ContainsKey(model)
             ? model
             : path;
 }

@@ -61,7 +61,10 @@ public sealed class BundleStep : BuildStep
         }
         else if (plan.Files.Find(file => homes.ContainsKey(file.Path)) is { } taken)
         {
-            build.Report(plan.Source, plan.Line, $"\"{taken.Path}\" is already in the bundle \"{homes[taken.Path].Name}\"; a file lives in one only.");
+            build.Report(
+                plan.Source,
+                plan.Line,
+                $"\"{taken.Path}\" is already in the bundle \"{homes[taken.Path].Name}\"; a file lives in one only.");
         }
         else
         {
@@ -99,7 +102,8 @@ public sealed class BundleStep : BuildStep
                 if (homes.GetValueOrDefault(path) is { IsPackaged: false } home)
                 {
                     var address = Path.ChangeExtension(path, null);
-                    var line = Array.FindIndex(File.ReadAllLines(file.DiskPath), text => text.Contains(address, StringComparison.Ordinal)) + 1;
+                    var line =
+                        Array.FindIndex(File.ReadAllLines(file.DiskPath), text => text.Contains(address, StringComparison.Ordinal)) + 1;
                     build.Report(file, line, $"This document ships with the game, but \"{address}\" comes later, in the bundle \"{home.Name}\". "
                         + "Bundle the document too, or take the file out of the bundle.");
                 }
@@ -107,7 +111,8 @@ public sealed class BundleStep : BuildStep
         }
     }
 
-    private static Bundle Describe(BundlePlan plan, ContentFile? archive, Dictionary<string, FileFacts> facts, Dictionary<string, BundlePlan> homes) => new()
+    private static Bundle Describe(
+        BundlePlan plan, ContentFile? archive, Dictionary<string, FileFacts> facts, Dictionary<string, BundlePlan> homes) => new()
     {
         Name = plan.Name,
         Hash = archive is null ? "" : Path.GetExtension(archive.Address)[1..],

@@ -22,7 +22,9 @@ public sealed class DayRule : DocumentRule
         }
 
         SpawnPlaces((Component?)day.enviromentManager ?? (Component?)day.ArmyEnviromentManagerReff ?? day.baseEnviromentManager);
-        var entries = Assets.Load<DialogueDatabase>($"story/{address[Folder.Length..]}")?.Conversations.SelectMany(talk => talk.Entries).ToList() ?? [];
+        var entries = Assets.Load<DialogueDatabase>($"story/{address[Folder.Length..]}")?.Conversations
+            .SelectMany(talk => talk.Entries)
+            .ToList() ?? [];
         foreach (var clip in day.cutSceneBaseData.cutSceneList.cutSceneClips)
         {
             if (clip.playableAsset is not { } timeline || (clip.playableDirector ?? day.currentActiveDirector) is not { } director)

@@ -43,7 +43,8 @@ public sealed class CheckedDocument(Document document, DocumentCheck built, Acti
     }
 
     private static bool CanHold<T>(Type? type) =>
-        type is not null && (type.IsAssignableTo(typeof(T)) || CanHold<T>(type.GetElementType()) || type.GenericTypeArguments.Any(CanHold<T>));
+        type is not null
+            && (type.IsAssignableTo(typeof(T)) || CanHold<T>(type.GetElementType()) || type.GenericTypeArguments.Any(CanHold<T>));
 
     private static IEnumerable<object?> Flatten(object? value) => value switch
     {

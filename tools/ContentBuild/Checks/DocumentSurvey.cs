@@ -99,11 +99,13 @@ internal sealed partial class DocumentSurvey(Build build, IReadOnlyList<Document
     // A file that is no document at all says where, and says it the same way to each document that names it.
     private void Report(DocumentProblem problem)
     {
-        if (PlacedMessage().Match(problem.Sentence) is { Success: true, Groups: var parts } && build.Assets.ContainsKey(parts["file"].Value))
+        if (PlacedMessage().Match(problem.Sentence) is { Success: true, Groups: var parts }
+            && build.Assets.ContainsKey(parts["file"].Value))
         {
             problem = new DocumentProblem(parts["file"].Value, int.Parse(parts["line"].ValueSpan, provider: null), parts["sentence"].Value);
         }
 
-        build.Problems.Add(new Problem(build.Assets.GetValueOrDefault(problem.File)?.Origin ?? problem.File, problem.Line, problem.Sentence));
+        build.Problems.Add(
+            new Problem(build.Assets.GetValueOrDefault(problem.File)?.Origin ?? problem.File, problem.Line, problem.Sentence));
     }
 }

@@ -6,7 +6,8 @@ namespace ContentBuild.Checks;
 public sealed class PanelRule : DocumentRule
 {
     /// <summary>The hero set-up brings these itself, and is over before the main scene begins.</summary>
-    private static readonly string[] OfTheSetUp = [PanelId.CharacterSelection, PanelId.CustomizationConfirmation, PanelId.NameInput, PanelId.SwipeHint];
+    private static readonly string[] OfTheSetUp =
+        [PanelId.CharacterSelection, PanelId.CustomizationConfirmation, PanelId.NameInput, PanelId.SwipeHint];
 
     public override void Check(CheckedDocument document)
     {

@@ -113,5 +113,6 @@ public sealed class ConfigurationStep : BuildStep
         }
     }
 
-    private static int LineOf(string key, string text) => text.AsSpan(0, Math.Max(0, text.IndexOf($"\"{key}\"", StringComparison.Ordinal))).Count('\n') + 1;
+    private static int LineOf(string key, string text) =>
+        text.AsSpan(0, Math.Max(0, text.IndexOf($"\"{key}\"", StringComparison.Ordinal))).Count('\n') + 1;
 }

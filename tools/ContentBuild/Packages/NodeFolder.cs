@@ -58,14 +58,16 @@ internal sealed class NodeFolder(string path)
     private string Run(string program, params string[] arguments)
     {
         using var process = new Process();
-        process.StartInfo = new(program, arguments) { WorkingDirectory = Path, RedirectStandardOutput = true, RedirectStandardError = true };
+        process.StartInfo =
+            new(program, arguments) { WorkingDirectory = Path, RedirectStandardOutput = true, RedirectStandardError = true };
         try
         {
             process.Start();
         }
         catch (Win32Exception)
         {
-            throw new IOException($"The fonts and icons need Node.js, and \"{program}\" was not found. On Debian: apt-get install nodejs npm");
+            throw new IOException(
+                $"The fonts and icons need Node.js, and \"{program}\" was not found. On Debian: apt-get install nodejs npm");
         }
 
         var complaints = process.StandardError.ReadToEndAsync();
@@ -73,6 +75,7 @@ internal sealed class NodeFolder(string path)
         process.WaitForExit();
         return process.ExitCode == 0
             ? output
-            : throw new IOException($"The fonts and icons could not be made: {program} {arguments[0]} failed.\n{complaints.GetAwaiter().GetResult().Trim()}");
+            : throw new IOException(
+                $"The fonts and icons could not be made: {program} {arguments[0]} failed.\n{complaints.GetAwaiter().GetResult().Trim()}");
     }
 }

@@ -32,7 +32,8 @@ internal sealed class PackagesStep : BuildStep
         var missing = wanted.Where(file => !File.Exists(PathOf(file))).DistinctBy(PathOf).ToList();
         if (missing.Count > 0)
         {
-            var orders = missing.Select(file => new { kind = file.Kind, source = file.Source, option = file.Option, output = PathOf(file) });
+            var orders =
+                missing.Select(file => new { kind = file.Kind, source = file.Source, option = file.Option, output = PathOf(file) });
             foreach (var failure in node.Prepare(JsonSerializer.Serialize(orders)).Select(line => line.Split('\t', 2)))
             {
                 job.Report(list, missing[int.Parse(failure[0], CultureInfo.InvariantCulture)].Line, failure[1]);

@@ -40,7 +40,8 @@ internal static class DayExport
             sceneEvents =
             [
                 .. play.Beats.Where(beat => beat.Calls.Count > 0)
-                    .Select(beat => new ExportedSceneEventData { guid = EventKey(play, beat), onExecuteCalls = [.. beat.Calls.Select(Call)] }),
+                    .Select(beat =>
+                        new ExportedSceneEventData { guid = EventKey(play, beat), onExecuteCalls = [.. beat.Calls.Select(Call)] }),
             ],
         };
     }

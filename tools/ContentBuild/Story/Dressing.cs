@@ -22,13 +22,15 @@ internal static class Dressing
             }
 
             // One progress point for each text bubble that every player sees: the day's bar ends exactly full.
-            if (!beat.IsSilent && !beat.Fields.ContainsKey(Picture) && !beat.Fields.ContainsKey(DayNumber) && !start.CanEndDay(without: beat))
+            if (!beat.IsSilent && !beat.Fields.ContainsKey(Picture) && !beat.Fields.ContainsKey(DayNumber)
+                && !start.CanEndDay(without: beat))
             {
                 beat.Fields[Progress] = "1";
             }
 
             // Whatever a clip, a hook or a handler did to the continue button: here the player may read on.
-            if (beat.IsAnswer || beat.Calls.Count > 0 || beat.Id < FirstMadeId || beat.Script.Contains("PlayClip", StringComparison.Ordinal))
+            if (beat.IsAnswer || beat.Calls.Count > 0 || beat.Id < FirstMadeId
+                || beat.Script.Contains("PlayClip", StringComparison.Ordinal))
             {
                 beat.Calls.Add(new StageCall(scene.Type, scene.Object, "CutScene_hideEllipsis"));
             }

@@ -17,8 +17,10 @@ internal static class HookCheck
         return
             from hook in shared.Concat<(string Type, string Method, string Takes)>(daily).Distinct()
             from type in types[hook.Type]
-            where type.GetMember(hook.Method, BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic).Length > 0
-            where NamedCall.Find(type, hook.Method, ArgumentType(hook.Takes))?.IsDefined(typeof(ContentHookAttribute), inherit: true) != true
+            where type.GetMember(
+                hook.Method, BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic).Length > 0
+            where NamedCall.Find(
+                type, hook.Method, ArgumentType(hook.Takes))?.IsDefined(typeof(ContentHookAttribute), inherit: true) != true
             select $"{hook.Type} has no public [ContentHook] method {hook.Method} that takes {hook.Takes}";
     }
 

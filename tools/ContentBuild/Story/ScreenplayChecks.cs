@@ -38,7 +38,8 @@ internal sealed partial class ScreenplayChecks
         Expect(play.Chapter.Length > 0, null, "the chapter title (# ...) is missing");
         Expect(start.Fields.GetValueOrDefault(DayNumber) == $"{day.Id}", start, $"the first line needs [DAY {day.Id}]");
         Expect(start.Script.Contains("Variable[\"DAY\"]", StringComparison.Ordinal), start, "the first line must set Variable[\"DAY\"]");
-        Expect(!day.Waits || play.Menus.Exists(menu => menu.Prompt == start), start, "this handler starts with '...': begin with a question");
+        Expect(
+            !day.Waits || play.Menus.Exists(menu => menu.Prompt == start), start, "this handler starts with '...': begin with a question");
     }
 
     private void CheckWaysOn(Beat beat)

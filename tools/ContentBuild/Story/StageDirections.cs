@@ -18,12 +18,14 @@ internal sealed class StageDirections(Screenplay play, StoryContract contract)
                 beat.Scripts.Add(rest);
                 break;
             case "clip":
-                beat.Scripts.Add(play.Day.Clips.Contains(rest) ? $"PlayClip(\"{rest}\")" : throw line.Fault($"this day has no clip '{rest}'"));
+                beat.Scripts.Add(
+                    play.Day.Clips.Contains(rest) ? $"PlayClip(\"{rest}\")" : throw line.Fault($"this day has no clip '{rest}'"));
                 break;
             default:
                 var (method, argument) = LineReader.Cut(rest);
                 var call = Find(kind, method) ?? throw line.Fault($"unknown stage direction '{line.Text}'");
-                beat.Calls.Add(Fits(call.Takes, argument) ? call with { Argument = argument } : throw line.Fault($"{method} takes {call.Takes}"));
+                beat.Calls.Add(
+                    Fits(call.Takes, argument) ? call with { Argument = argument } : throw line.Fault($"{method} takes {call.Takes}"));
                 break;
         }
     }
@@ -42,7 +44,9 @@ internal sealed class StageDirections(Screenplay play, StoryContract contract)
     {
         if (kind == "day")
         {
-            return play.Day.Hooks.TryGetValue(method, out var hook) ? new(play.Day.Handler, $"{play.Title}(Clone)", method, hook.Takes) : null;
+            return play.Day.Hooks.TryGetValue(method, out var hook)
+                ? new(play.Day.Handler, $"{play.Title}(Clone)", method, hook.Takes)
+                : null;
         }
 
         return contract.Targets.TryGetValue(kind, out var target) && target.Methods.TryGetValue(method, out var takes)

@@ -30,7 +30,8 @@ public sealed class StoryStep : BuildStep
         });
     }
 
-    private static void CheckHooks(Build build, ContentFile contractFile, StoryContract contract) => build.Job("story/hooks", [contractFile], job =>
+    private static void CheckHooks(
+        Build build, ContentFile contractFile, StoryContract contract) => build.Job("story/hooks", [contractFile], job =>
     {
         foreach (var fault in HookCheck.Faults(contract, typeof(DialogueHelper).Assembly.GetTypes()))
         {

@@ -22,7 +22,10 @@ internal sealed class StringsStep : BuildStep
     }
 
     private static List<string> CodesIn(IEnumerable<ContentFile> settings) =>
-        [.. settings.SelectMany(file => XElement.Load(file.DiskPath).Descendants("locale")).Select(locale => (string?)locale.Attribute("code")).OfType<string>()];
+        [.. settings
+            .SelectMany(file => XElement.Load(file.DiskPath).Descendants("locale"))
+            .Select(locale => (string?)locale.Attribute("code"))
+            .OfType<string>()];
 
     /// <returns>The summary for whoever watches the build.</returns>
     private static string Join(Job job, IReadOnlyList<ContentFile> files, List<string> codes)
@@ -41,7 +44,8 @@ internal sealed class StringsStep : BuildStep
             .OrderBy(group => group.Key)
             .Select(group => $"{(group.Key == english.Count ? "all" : group.Key)} in {string.Join(", ", group)}")
             .ToList();
-        return $"Strings: {english.Count} in English. " + (lacking is [] ? "All are translated." : $"Not translated: {string.Join("; ", lacking)}.");
+        return $"Strings: {english.Count} in English. "
+            + (lacking is [] ? "All are translated." : $"Not translated: {string.Join("; ", lacking)}.");
     }
 
     private static Dictionary<(string, string), Written> Collect(

@@ -143,7 +143,8 @@ public sealed class ActivityService : AsyncCoreService, IActivityService
                 ShowWindow();
                 break;
             case { IsShuttingDown: true }:
-                Log.Warning("Activity attempting to enter activity state while state machine is shutting down. This is a prohibited action.");
+                Log.Warning(
+                    "Activity attempting to enter activity state while state machine is shutting down. This is a prohibited action.");
                 break;
             case { IsStarted: false }:
                 Log.Info("Activity awaiting for state machine startup.");

@@ -2,7 +2,9 @@ using Kestrum.Config;
 
 namespace Kestrum;
 
-/// <summary>A stretch in which the player must wait. Entries are counted: it ends when the last one has exited. Callbacks get true on success.</summary>
+/// <summary>
+/// A stretch in which the player must wait. Entries are counted: it ends when the last one has exited. Callbacks get true on success.
+/// </summary>
 [ServiceTypeKey("servicesFacade/servicesConfig/activityModuleType", "Kestrum.ActivityService")]
 [ServiceInitializationConfiguration(true)]
 public interface IActivityService : ICoreService

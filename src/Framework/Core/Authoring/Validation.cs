@@ -16,7 +16,8 @@ public sealed class ValidationContext(IEnumerable<DataAsset?>? allScriptableObje
 {
     public IReadOnlyList<ConfigNode> UsedConfigNodes { get; } = [.. usedConfigNodes ?? []];
 
-    public IReadOnlyList<DataAsset?> NonConfigScriptableObjects { get; } = [.. (allScriptableObjects ?? []).Where(asset => asset.Alive() is not ConfigNode)];
+    public IReadOnlyList<DataAsset?> NonConfigScriptableObjects { get; } =
+        [.. (allScriptableObjects ?? []).Where(asset => asset.Alive() is not ConfigNode)];
 
     public IReadOnlyList<DataAsset?> AllScriptableObjects => [.. NonConfigScriptableObjects, .. UsedConfigNodes];
 

@@ -21,7 +21,8 @@ public sealed class Config : PropertyTree
         (Properties, PropertyTrees, HasSequentialLayout) = (tree.Properties, tree.PropertyTrees, tree.HasSequentialLayout);
 
     /// <summary>Only a <see cref="JsonConfigNode"/> has a key that follows from its type.</summary>
-    public static string? GetConfigNodeKey(Type type) => type.IsAssignableTo(typeof(JsonConfigNode)) ? JsonConfigNode.GetConfigKey(type) : null;
+    public static string? GetConfigNodeKey(Type type) =>
+        type.IsAssignableTo(typeof(JsonConfigNode)) ? JsonConfigNode.GetConfigKey(type) : null;
 
     public static string? GetConfigNodeKey<T>() => GetConfigNodeKey(typeof(T));
 

@@ -143,7 +143,9 @@ public static class ConfigTools
         }
     }
 
-    /// <summary>The patch that undoes <paramref name="source"/>: each of its keys with the first check's value, else the second's, else null.</summary>
+    /// <summary>
+    /// The patch that undoes <paramref name="source"/>: each of its keys with the first check's value, else the second's, else null.
+    /// </summary>
     public static PropertyTree ThreeWayMerge(PropertyTree source, PropertyTree? firstCheck, PropertyTree? secondCheck)
     {
         var counter = new PropertyTree();

@@ -38,7 +38,8 @@ internal static class RecordPatcher
             return true;
         }
 
-        var fields = ReflectionUtility.GetAllFieldsForType(record.GetType()).FindAll(field => !JsonUtility.IsNotSerializable(field.FieldType));
+        var fields =
+            ReflectionUtility.GetAllFieldsForType(record.GetType()).FindAll(field => !JsonUtility.IsNotSerializable(field.FieldType));
         foreach (var key in KeysOf(patch))
         {
             var field = fields.Find(field => field.Name == key)
@@ -57,7 +58,8 @@ internal static class RecordPatcher
 
     private static bool UpdateSequence(IList items, PropertyTree patch)
     {
-        var indices = KeysOf(patch).ToDictionary(key => key, key => int.TryParse(key, NumberStyles.None, CultureInfo.InvariantCulture, out var i) ? i : -1);
+        var indices = KeysOf(patch).ToDictionary(key => key, key =>
+            int.TryParse(key, NumberStyles.None, CultureInfo.InvariantCulture, out var i) ? i : -1);
         if (items is Array { Rank: > 1 } || indices.Values.Any(index => index < 0 || index >= Math.Max(items.Count, LongestList)))
         {
             Log.Error(items is Array ? "Can't parse target sequential object to Array!" : "Can't parse target sequential object to IList!");
@@ -91,7 +93,8 @@ internal static class RecordPatcher
         var keys = JsonShape.Of(types[0]);
         if (!keys.CanBeKey)
         {
-            Log.ErrorFormat("Can't update contents in dictionary of type <{0}>. The key needs to be a string, enum, or a primitive", record.GetType());
+            Log.ErrorFormat(
+                "Can't update contents in dictionary of type <{0}>. The key needs to be a string, enum, or a primitive", record.GetType());
             return false;
         }
 

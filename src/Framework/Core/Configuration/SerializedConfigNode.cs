@@ -17,7 +17,9 @@ public abstract class SerializedConfigNode : ConfigNode, IGenericDataProvider
         path.Split('/').Aggregate((PropertyTree?)GenericData, (tree, name) => tree?.GetPropertyTree(name));
 
     public PropertyTree GetOrCreateGenericData(string path) =>
-        path.Split('/').Aggregate(GenericData, (tree, name) => tree.GetPropertyTree(name) ?? (tree.PropertyTrees[name] = new PropertyTree()));
+        path
+            .Split('/')
+            .Aggregate(GenericData, (tree, name) => tree.GetPropertyTree(name) ?? (tree.PropertyTrees[name] = new PropertyTree()));
 
     public void MarkDirty() => (isUpToDateWithConfig, _isDirty) = (false, true);
 

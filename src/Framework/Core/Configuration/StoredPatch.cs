@@ -98,7 +98,9 @@ internal static class StoredPatch
     {
         try
         {
-            return FileUtility.ReadTextFile(name, ConfigTargetDirectory) is { Length: > 0 } text ? Json.GetPropertyTreeFromJson(text) : null;
+            return FileUtility.ReadTextFile(name, ConfigTargetDirectory) is { Length: > 0 } text
+                ? Json.GetPropertyTreeFromJson(text)
+                : null;
         }
         catch (Exception failure) when (failure is InvalidJsonFormatException or ArgumentException or UnauthorizedAccessException)
         {

@@ -19,9 +19,17 @@ public sealed class FramewrightHostService : CoreService, IFramewrightHostServic
 
     public event Action? LateUpdate { add => Host()?.LateUpdateEvent += value; remove => Host()?.LateUpdateEvent -= value; }
 
-    public event Action<bool>? ApplicationPause { add => Host()?.ApplicationPauseEvent += value; remove => Host()?.ApplicationPauseEvent -= value; }
+    public event Action<bool>? ApplicationPause
+    {
+        add => Host()?.ApplicationPauseEvent += value;
+        remove => Host()?.ApplicationPauseEvent -= value;
+    }
 
-    public event Action<bool>? ApplicationFocus { add => Host()?.ApplicationFocusEvent += value; remove => Host()?.ApplicationFocusEvent -= value; }
+    public event Action<bool>? ApplicationFocus
+    {
+        add => Host()?.ApplicationFocusEvent += value;
+        remove => Host()?.ApplicationFocusEvent -= value;
+    }
 
     public event Action? ApplicationQuit { add => Host()?.ApplicationQuitEvent += value; remove => Host()?.ApplicationQuitEvent -= value; }
 

@@ -46,7 +46,8 @@ public static class ThreadUtility
     }
 
     /// <summary>Runs the method on a thread of its own. The callback follows on that thread, after an error too.</summary>
-    public static Thread RunMethodInThread(Action targetMethod, Action? callback = null) => Start(targetMethod.Method.Name, targetMethod, callback);
+    public static Thread RunMethodInThread(Action targetMethod, Action? callback = null) =>
+        Start(targetMethod.Method.Name, targetMethod, callback);
 
     /// <inheritdoc cref="RunMethodInThread"/>
     public static Thread RunMethodInThreadAsync(Func<Task> targetMethod, Action? callback = null) =>

@@ -5,14 +5,16 @@ public static class Json
 {
     private const string NoContainers = "Containers are not supported. Use a PropertyTree.";
 
-    public static string SerializeToString(object? value, bool prettyPrint = false) => Formatted(JsonSerializer.Serialize(value, null), prettyPrint);
+    public static string SerializeToString(object? value, bool prettyPrint = false) =>
+        Formatted(JsonSerializer.Serialize(value, null), prettyPrint);
 
     public static PropertyTree SerializeToPropertyTree(object? value) => GetPropertyTreeFromJson(SerializeToString(value));
 
     public static PropertyTree SerializeToContainer(object? value) => SerializeToPropertyTree(value);
 
     /// <exception cref="InvalidJsonFormatException">The text is malformed.</exception>
-    public static object? DeserializeFromString(Type type, string? input, StringNullTreatment stringNullTreatment = StringNullTreatment.Default)
+    public static object? DeserializeFromString(
+        Type type, string? input, StringNullTreatment stringNullTreatment = StringNullTreatment.Default)
     {
         if (DirectRecordReader.TryRead(type, input, stringNullTreatment, out var record))
         {
@@ -32,7 +34,8 @@ public static class Json
     public static T? DeserializeFromString<T>(string? input, StringNullTreatment stringNullTreatment = StringNullTreatment.Default) =>
         DeserializeFromString(typeof(T), input, stringNullTreatment) is T record ? record : default;
 
-    public static object? DeserializeFromPropertyTree(Type? type, PropertyTree? tree) => JsonDeserializer.DeserializeFromPropertyTree(type, tree);
+    public static object? DeserializeFromPropertyTree(Type? type, PropertyTree? tree) =>
+        JsonDeserializer.DeserializeFromPropertyTree(type, tree);
 
     public static T? DeserializeFromPropertyTree<T>(PropertyTree? tree) =>
         JsonDeserializer.DeserializeFromPropertyTree(typeof(T), tree) is T record ? record : default;
@@ -44,7 +47,8 @@ public static class Json
     public static string GetJsonFromPropertyTree(PropertyTree tree, bool prettyPrint = false) =>
         Formatted(JsonParser.GetJsonFromPropertyTree(tree), prettyPrint);
 
-    public static string GetJsonFromContainer(PropertyTree container, bool prettyPrint = false) => GetJsonFromPropertyTree(container, prettyPrint);
+    public static string GetJsonFromContainer(PropertyTree container, bool prettyPrint = false) =>
+        GetJsonFromPropertyTree(container, prettyPrint);
 
     /// <exception cref="InvalidJsonFormatException">The text is malformed.</exception>
     public static PropertyTree GetPropertyTreeFromJson(string? input) => JsonParser.ParseJsonToPropertyTree(input, 0, out _);

@@ -75,7 +75,8 @@ internal abstract class JsonCursor(string text, int start)
         'r' => '\r',
         't' => '\t',
         'u' => ReadCodeUnit(),
-        var other => throw new InvalidJsonFormatException($"The incoming character '{other}' ({(int)other}) is not a valid escaped character!"),
+        var other =>
+            throw new InvalidJsonFormatException($"The incoming character '{other}' ({(int)other}) is not a valid escaped character!"),
     };
 
     private char ReadCodeUnit()

@@ -15,7 +15,8 @@ internal static class JsonText
     private static readonly SearchValues<char> PlainAscii =
         SearchValues.Create([.. Enumerable.Range(0, 128).Select(code => (char)code).Where(c => !NeedsEscape(c))]);
 
-    public static StringBuilder AppendQuoted(this StringBuilder json, ReadOnlySpan<char> text) => json.Append('"').AppendEscaped(text).Append('"');
+    public static StringBuilder AppendQuoted(this StringBuilder json, ReadOnlySpan<char> text) =>
+        json.Append('"').AppendEscaped(text).Append('"');
 
     public static StringBuilder AppendEscaped(this StringBuilder json, ReadOnlySpan<char> text)
     {

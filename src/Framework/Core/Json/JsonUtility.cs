@@ -76,7 +76,8 @@ public static class JsonUtility
 
     /// <summary>The fields that are written and read, those of base types first.</summary>
     public static List<FieldInfo> GetSerializableFields(Type type, IReadOnlyCollection<Type>? ignoreFieldAttributesTypes = null) =>
-        [.. ReflectionUtility.GetAllFieldsForType(type).Where(field => IsSerializable(field) && !Carries(field, ignoreFieldAttributesTypes))];
+        [.. ReflectionUtility.GetAllFieldsForType(type).Where(field =>
+            IsSerializable(field) && !Carries(field, ignoreFieldAttributesTypes))];
 
     public static bool IsNotSerializable(Type type) => typeof(Delegate).IsAssignableFrom(type);
 
@@ -91,9 +92,11 @@ public static class JsonUtility
     public static bool IsNotSupportedInGenericObjects(Type type) => IsNotSerializable(type) || typeof(Thing).IsAssignableFrom(type);
 
     public static bool IsStoredByDocuments(FieldInfo field) =>
-        CanDocumentsStore(field.FieldType) && (field.IsPublic ? !field.IsDefined(typeof(NotAuthoredAttribute)) : field.IsDefined(typeof(AuthoredAttribute)));
+        CanDocumentsStore(field.FieldType)
+            && (field.IsPublic ? !field.IsDefined(typeof(NotAuthoredAttribute)) : field.IsDefined(typeof(AuthoredAttribute)));
 
-    public static bool CanDocumentsStore(Type type) => !IsNotSerializable(type) && type != typeof(object) && !(type.IsArray && type.GetArrayRank() > 1);
+    public static bool CanDocumentsStore(Type type) =>
+        !IsNotSerializable(type) && type != typeof(object) && !(type.IsArray && type.GetArrayRank() > 1);
 
     internal static bool Carries(FieldInfo field, IReadOnlyCollection<Type>? attributes) => attributes?.Any(field.IsDefined) == true;
 

@@ -50,7 +50,8 @@ public sealed class CategoryConfig
         (logInfo ? Severity.Info : 0) | (logWarning ? Severity.Warning : 0) | (logError ? Severity.Error : 0);
 
     /// <param name="severityStates">Info, warning, error.</param>
-    public static Severity EvaluateSeverityFilter(bool[] severityStates) => EvaluateSeverityFilter(severityStates[0], severityStates[1], severityStates[2]);
+    public static Severity EvaluateSeverityFilter(bool[] severityStates) =>
+        EvaluateSeverityFilter(severityStates[0], severityStates[1], severityStates[2]);
 }
 
 /// <summary>The output that exists until a configuration turns it off: everything, to the engine's log.</summary>

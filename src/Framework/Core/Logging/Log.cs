@@ -22,26 +22,32 @@ public static class Log
     }
 
     /// <summary>Built on first use. A line that comes after its session has ended gets one without any output.</summary>
-    public static Logger Logger => Session.IsRunning ? Session.State<Holder>().Logger : new Logger(new BuiltInOutputConfig { typeFilter = Severity.None });
+    public static Logger Logger =>
+        Session.IsRunning ? Session.State<Holder>().Logger : new Logger(new BuiltInOutputConfig { typeFilter = Severity.None });
 
-    public static void Info(object? message, uint priority = Usual, Thing? context = null) => Logger.Log(message, priority, Severity.Info, context);
+    public static void Info(object? message, uint priority = Usual, Thing? context = null) =>
+        Logger.Log(message, priority, Severity.Info, context);
 
     public static void Info(object? message, Thing? context) => Info(message, Usual, context);
 
-    public static void Info(Func<string> builder, uint priority = Usual, Thing? context = null) => Logger.Log(builder, priority, Severity.Info, context);
+    public static void Info(Func<string> builder, uint priority = Usual, Thing? context = null) =>
+        Logger.Log(builder, priority, Severity.Info, context);
 
     public static void Info(Func<string> builder, Thing? context) => Info(builder, Usual, context);
 
     public static void InfoFormat(string format, params ReadOnlySpan<object?> args) => InfoFormat(Usual, null, format, args);
 
-    public static void InfoFormat(uint priority, string format, params ReadOnlySpan<object?> args) => InfoFormat(priority, null, format, args);
+    public static void InfoFormat(uint priority, string format, params ReadOnlySpan<object?> args) =>
+        InfoFormat(priority, null, format, args);
 
-    public static void InfoFormat(Thing? context, string format, params ReadOnlySpan<object?> args) => InfoFormat(Usual, context, format, args);
+    public static void InfoFormat(Thing? context, string format, params ReadOnlySpan<object?> args) =>
+        InfoFormat(Usual, context, format, args);
 
     public static void InfoFormat(uint priority, Thing? context, string format, params ReadOnlySpan<object?> args) =>
         Logger.LogFormat(new MessageArgs(format, args), priority, Severity.Info, context);
 
-    public static void Warning(object? message, uint priority = Usual, Thing? context = null) => Logger.Log(message, priority, Severity.Warning, context);
+    public static void Warning(object? message, uint priority = Usual, Thing? context = null) =>
+        Logger.Log(message, priority, Severity.Warning, context);
 
     public static void Warning(object? message, Thing? context) => Warning(message, Usual, context);
 
@@ -52,26 +58,32 @@ public static class Log
 
     public static void WarningFormat(string format, params ReadOnlySpan<object?> args) => WarningFormat(Usual, null, format, args);
 
-    public static void WarningFormat(uint priority, string format, params ReadOnlySpan<object?> args) => WarningFormat(priority, null, format, args);
+    public static void WarningFormat(uint priority, string format, params ReadOnlySpan<object?> args) =>
+        WarningFormat(priority, null, format, args);
 
-    public static void WarningFormat(Thing? context, string format, params ReadOnlySpan<object?> args) => WarningFormat(Usual, context, format, args);
+    public static void WarningFormat(Thing? context, string format, params ReadOnlySpan<object?> args) =>
+        WarningFormat(Usual, context, format, args);
 
     public static void WarningFormat(uint priority, Thing? context, string format, params ReadOnlySpan<object?> args) =>
         Logger.LogFormat(new MessageArgs(format, args), priority, Severity.Warning, context);
 
-    public static void Error(object? message, uint priority = Usual, Thing? context = null) => Logger.Log(message, priority, Severity.Error, context);
+    public static void Error(object? message, uint priority = Usual, Thing? context = null) =>
+        Logger.Log(message, priority, Severity.Error, context);
 
     public static void Error(object? message, Thing? context) => Error(message, Usual, context);
 
-    public static void Error(Func<string> builder, uint priority = Usual, Thing? context = null) => Logger.Log(builder, priority, Severity.Error, context);
+    public static void Error(Func<string> builder, uint priority = Usual, Thing? context = null) =>
+        Logger.Log(builder, priority, Severity.Error, context);
 
     public static void Error(Func<string> builder, Thing? context) => Error(builder, Usual, context);
 
     public static void ErrorFormat(string format, params ReadOnlySpan<object?> args) => ErrorFormat(Usual, null, format, args);
 
-    public static void ErrorFormat(uint priority, string format, params ReadOnlySpan<object?> args) => ErrorFormat(priority, null, format, args);
+    public static void ErrorFormat(uint priority, string format, params ReadOnlySpan<object?> args) =>
+        ErrorFormat(priority, null, format, args);
 
-    public static void ErrorFormat(Thing? context, string format, params ReadOnlySpan<object?> args) => ErrorFormat(Usual, context, format, args);
+    public static void ErrorFormat(Thing? context, string format, params ReadOnlySpan<object?> args) =>
+        ErrorFormat(Usual, context, format, args);
 
     public static void ErrorFormat(uint priority, Thing? context, string format, params ReadOnlySpan<object?> args) =>
         Logger.LogFormat(new MessageArgs(format, args), priority, Severity.Error, context);

@@ -66,7 +66,8 @@ public sealed class Logger
     {
         foreach (var frame in new StackTrace().GetFrames())
         {
-            if (frame.GetMethod() is not { DeclaringType: { FullName: not null } type } method || type == typeof(Log) || type == typeof(Logger))
+            if (frame.GetMethod() is not { DeclaringType: { FullName: not null } type } method
+                || type == typeof(Log) || type == typeof(Logger))
             {
                 continue;
             }
@@ -124,7 +125,8 @@ public sealed class Logger
         return true;
     }
 
-    private OutputConfiguration? Find(ILoggerOutputConfig config) => Array.Find(_outputConfigurations, entry => ReferenceEquals(entry.config, config));
+    private OutputConfiguration? Find(ILoggerOutputConfig config) =>
+        Array.Find(_outputConfigurations, entry => ReferenceEquals(entry.config, config));
 
     private void Change(Func<IEnumerable<OutputConfiguration>, IEnumerable<OutputConfiguration>> change)
     {
@@ -162,7 +164,9 @@ public sealed class Logger
 
     private ILoggerOutput OutputOfType(Type? type) =>
         Array.Find(_outputConfigurations, entry => entry.output.GetType() == type)?.output
-        ?? (type is { IsAbstract: false } && type.IsAssignableTo(typeof(ILoggerOutput)) ? Activator.CreateInstance(type) as ILoggerOutput : null)
+        ?? (type is { IsAbstract: false } && type.IsAssignableTo(typeof(ILoggerOutput))
+            ? Activator.CreateInstance(type) as ILoggerOutput
+            : null)
         ?? new VantryOutput();
 
     public sealed class OutputConfiguration(ILoggerOutputConfig config, ILoggerOutput output, List<CategoryConfig> sortedCategories)

@@ -4,7 +4,9 @@ namespace Kestrum.FilteredLogger;
 internal sealed class LoggerOutputInitializer(Logger logger)
 {
     private readonly List<ILoggerOutputConfigLoader> _loaders =
-        [.. LoggerReflectionUtility.GetInheritingTypes(typeof(ILoggerOutputConfigLoader)).Select(Activator.CreateInstance).OfType<ILoggerOutputConfigLoader>()];
+        [.. LoggerReflectionUtility.GetInheritingTypes(typeof(ILoggerOutputConfigLoader))
+            .Select(Activator.CreateInstance)
+            .OfType<ILoggerOutputConfigLoader>()];
 
     public void LoadAll()
     {

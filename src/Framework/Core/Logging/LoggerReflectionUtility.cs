@@ -3,10 +3,13 @@ using Kestrum.Utility;
 
 namespace Kestrum.FilteredLogger;
 
-/// <summary>The logger's way to types. It has a scan of its own, since a broken discovery is just what the log must be able to tell of.</summary>
+/// <summary>
+/// The logger's way to types. It has a scan of its own, since a broken discovery is just what the log must be able to tell of.
+/// </summary>
 internal static class LoggerReflectionUtility
 {
-    public static List<Type> GetInheritingTypes(Type baseType) => GetInheritingTypes(baseType, static type => ReflectionUtility.GetInheritingTypes(type));
+    public static List<Type> GetInheritingTypes(Type baseType) =>
+        GetInheritingTypes(baseType, static type => ReflectionUtility.GetInheritingTypes(type));
 
     public static List<Type> GetInheritingTypes(Type baseType, Func<Type, List<Type>> discovery)
     {

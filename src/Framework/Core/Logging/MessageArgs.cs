@@ -27,5 +27,6 @@ public readonly struct MessageArgs
         arg3 = args.Length > 2 ? args[2] : null;
     }
 
-    public string GetMessage() => argsCount == 0 ? format : string.Format(CultureInfo.InvariantCulture, format, parameters ?? [arg1, arg2, arg3]);
+    public string GetMessage() =>
+        argsCount == 0 ? format : string.Format(CultureInfo.InvariantCulture, format, parameters ?? [arg1, arg2, arg3]);
 }

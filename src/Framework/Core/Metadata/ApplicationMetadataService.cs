@@ -25,7 +25,8 @@ public sealed class ApplicationMetadataService : CoreService, IApplicationMetada
     public string StoreApplicationIdentifier { get; private set; } = "";
 
     private LocalizedPrivacyPolicyUrls? Translation => _configNode.localizedUrls?.Find(static urls =>
-        string.Equals(urls?.isoLanguageCode, SystemLocaleProvider.CultureInfo.TwoLetterISOLanguageName, StringComparison.OrdinalIgnoreCase));
+        string.Equals(
+            urls?.isoLanguageCode, SystemLocaleProvider.CultureInfo.TwoLetterISOLanguageName, StringComparison.OrdinalIgnoreCase));
 
     public string GetPrivacyPolicyUrl(bool shouldGetMobileView = false) =>
         Link(Translation is { } urls ? urls.privacyPolicyUrl : _configNode.privacyPolicyUrl, shouldGetMobileView);
@@ -36,7 +37,8 @@ public sealed class ApplicationMetadataService : CoreService, IApplicationMetada
     protected override void Initialize()
     {
         StoreApplicationIdentifier = AppInfo.PackageId;
-        _configNode = Core.Config.GetDeserializedPropertyTree<ApplicationMetadataConfigNode>(ApplicationMetadataConfigNode.ConfigKey) ?? new();
+        _configNode = Core.Config.GetDeserializedPropertyTree<ApplicationMetadataConfigNode>(ApplicationMetadataConfigNode.ConfigKey)
+            ?? new();
     }
 
     protected override void Deinitialize()

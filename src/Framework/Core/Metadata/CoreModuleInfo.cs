@@ -19,7 +19,8 @@ public static class CoreModuleInfo
     public static IReadOnlyDictionary<string, string> Versions =>
         Session.State<Table>().Versions ??= Modules.ToDictionary(pair => pair.Key, pair => pair.Value.version);
 
-    public static IReadOnlyList<CoreModuleData> ModulesSorted => [.. Modules.Values.OrderBy(module => module.displayName, StringComparer.InvariantCulture)];
+    public static IReadOnlyList<CoreModuleData> ModulesSorted =>
+        [.. Modules.Values.OrderBy(module => module.displayName, StringComparer.InvariantCulture)];
 
     public static string FullFilePath => Path.Combine(Application.DataPath, RelativeFilePath);
 

@@ -55,7 +55,8 @@ public static class Platform
 
     public static string GetPlatformName(int platform) => Names.GetValueOrDefault(platform, nameof(Unknown));
 
-    public static int ReloadCurrentPlatformFile() => Session.State<Cache>().Current = Packaged.Load<TextAsset>(PlatformFileResourcePath) switch
+    public static int ReloadCurrentPlatformFile() => Session.State<Cache>().Current = Packaged.Load<TextAsset>(
+        PlatformFileResourcePath) switch
     {
         null => MissingPlatformFile,
         var file => int.TryParse(file.Text, CultureInfo.InvariantCulture, out var id) ? id : Unknown,

@@ -27,7 +27,8 @@ public static partial class ReflectionUtility
         foreach (var type in customAssembly?.GetTypes() ?? GetAllTypes())
         {
             if (InheritsOrImplements(type, baseType)
-                && (includeAbstract || !type.IsAbstract) && (includeInterfaces || !type.IsInterface) && (includeBaseType || type != baseType)
+                && (includeAbstract || !type.IsAbstract) && (includeInterfaces || !type.IsInterface)
+                && (includeBaseType || type != baseType)
                 && !IsAnyOf(type, excludingDerivingFrom ?? []))
             {
                 found.Add(type);
@@ -72,13 +73,17 @@ public static partial class ReflectionUtility
         return type;
     }
 
-    public static object? CreateInstance(string? typeFullName, params object?[] args) => CreateInstance(GetTypeIncludingFormerNames(typeFullName), args);
+    public static object? CreateInstance(string? typeFullName, params object?[] args) =>
+        CreateInstance(GetTypeIncludingFormerNames(typeFullName), args);
 
     /// <summary>Data assets take no arguments. What a constructor throws comes out as it is.</summary>
     public static object? CreateInstance(Type? type, params object?[] args)
     {
-        const BindingFlags constructors = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DoNotWrapExceptions;
-        return type is null ? null : Activator.CreateInstance(type, constructors, null, type.IsAssignableTo(typeof(DataAsset)) ? [] : args, null);
+        const BindingFlags constructors = BindingFlags.Instance | BindingFlags.Public
+            | BindingFlags.NonPublic | BindingFlags.DoNotWrapExceptions;
+        return type is null
+            ? null
+            : Activator.CreateInstance(type, constructors, null, type.IsAssignableTo(typeof(DataAsset)) ? [] : args, null);
     }
 
     /// <summary>Keeps an assembly out of discovery; too late once anything was looked up.</summary>
@@ -112,10 +117,12 @@ public static partial class ReflectionUtility
     /// <summary>"Full.Name, Assembly": how stored data names a type.</summary>
     public static string GetStoredName(Type type) => StripAssemblyFullyQualifiedTypeName(type.AssemblyQualifiedName ?? type.Name);
 
-    public static object? GetDefaultValue(Type type) => type.IsValueType && !type.ContainsGenericParameters ? Activator.CreateInstance(type) : null;
+    public static object? GetDefaultValue(Type type) =>
+        type.IsValueType && !type.ContainsGenericParameters ? Activator.CreateInstance(type) : null;
 
     /// <summary>Of an array or a generic collection; none for anything else.</summary>
-    public static Type? GetArrayTypeElementType(Type type) => type.GetElementType() ?? GetGenericArguments(type, typeof(IEnumerable<>)).FirstOrDefault();
+    public static Type? GetArrayTypeElementType(Type type) =>
+        type.GetElementType() ?? GetGenericArguments(type, typeof(IEnumerable<>)).FirstOrDefault();
 
     public static bool IsListOrArray(Type type) => type.IsAssignableTo(typeof(IList));
 
@@ -123,7 +130,9 @@ public static partial class ReflectionUtility
 
     /// <summary>The field that holds the value in an entry of the dictionary.</summary>
     public static FieldInfo? GetDictionaryValueFieldInfo(Type type) =>
-        GetGenericArguments(type, typeof(IDictionary<,>)) is [_, _] pair ? GetAllFieldsForType(typeof(KeyValuePair<,>).MakeGenericType(pair))[1] : null;
+        GetGenericArguments(type, typeof(IDictionary<,>)) is [_, _] pair
+            ? GetAllFieldsForType(typeof(KeyValuePair<,>).MakeGenericType(pair))[1]
+            : null;
 
     /// <summary>The instance fields, public or not, in the order of declaration; those of base types first.</summary>
     public static List<FieldInfo> GetAllFieldsForType(Type type) =>

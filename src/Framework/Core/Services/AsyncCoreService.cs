@@ -14,7 +14,9 @@ public interface IAsyncCoreService
     event Action? Deinitialized;
 }
 
-/// <summary>Each callback must be called exactly once, on the main thread. The services behind this one wait for it, for half a minute at most.</summary>
+/// <summary>
+/// Each callback must be called exactly once, on the main thread. The services behind this one wait for it, for half a minute at most.
+/// </summary>
 public abstract class AsyncCoreService : ICoreService, ICoreServiceBase, IAsyncCoreService
 {
     public event Action? WillInitialize;

@@ -17,5 +17,6 @@ public static class DataCommands
 
     public static void SetBoolProperty(SetBoolPropertyParam parameter) => Set(parameter);
 
-    private static void Set<T>(SetPropertyParam<T> parameter) => Core.Data?.GetProperty<T>(parameter.propertyKey).Value = parameter.propertyValue;
+    private static void Set<T>(SetPropertyParam<T> parameter) =>
+        Core.Data?.GetProperty<T>(parameter.propertyKey).Value = parameter.propertyValue;
 }

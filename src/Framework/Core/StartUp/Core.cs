@@ -71,7 +71,9 @@ public static class Core
 
     private static State Held => Session.State<State>();
 
-    /// <summary>Starts the services, also again after a failure. Does nothing, and doesn't call back, while they run or are starting.</summary>
+    /// <summary>
+    /// Starts the services, also again after a failure. Does nothing, and doesn't call back, while they run or are starting.
+    /// </summary>
     /// <exception cref="InvalidOperationException">Services wait for each other. The start has been reported as failed by then.</exception>
     public static void Initialize(Action<bool>? callback = null)
     {
@@ -89,7 +91,9 @@ public static class Core
         });
     }
 
-    /// <summary>Joins a running start or begins one, and gives its outcome. It never throws: the reason for a failure is in the log.</summary>
+    /// <summary>
+    /// Joins a running start or begins one, and gives its outcome. It never throws: the reason for a failure is in the log.
+    /// </summary>
     public static async Task<bool> InitializeAsync()
     {
         EngineLog.Guard(() => Initialize());
@@ -97,7 +101,9 @@ public static class Core
         return IsInitialized;
     }
 
-    /// <summary>Stops the state service, empties the framework's scene, then stops the services in reverse order and the handler last.</summary>
+    /// <summary>
+    /// Stops the state service, empties the framework's scene, then stops the services in reverse order and the handler last.
+    /// </summary>
     public static void Deinitialize(Action? callback = null)
     {
         BeginStop();
@@ -133,7 +139,9 @@ public static class Core
         });
     }
 
-    /// <summary>The first service in start order that is a <typeparamref name="T"/>. During a start it may not be initialised yet.</summary>
+    /// <summary>
+    /// The first service in start order that is a <typeparamref name="T"/>. During a start it may not be initialised yet.
+    /// </summary>
     public static T? GetService<T>() where T : class => Held.CoreInitializer.GetService<T>();
 
     /// <summary>The older name of <see cref="GetService{T}"/>.</summary>

@@ -13,7 +13,9 @@ public sealed class CoreInitializer<TCoreServiceInterface, TTypeConfigurableCore
     where TTypeConfigurableCoreServiceInitializer : TypeConfigurableCoreServiceInitializer<TCoreServiceInterface>
     where TTypeConfigurationAttribute : Attribute
 {
-    /// <summary>Real seconds. A service that throws after its start or stop has returned never reports, and is noticed only by this.</summary>
+    /// <summary>
+    /// Real seconds. A service that throws after its start or stop has returned never reports, and is noticed only by this.
+    /// </summary>
     private const double ReportLimit = 30;
 
     private readonly Type _coreClassType;
@@ -42,7 +44,8 @@ public sealed class CoreInitializer<TCoreServiceInterface, TTypeConfigurableCore
     public Config.Config? Config { get; private set; }
 
     public bool InitializeAutomatically =>
-        Config?.GetPropertyTree(ServicesFacadeConfigNode.ConfigKey)?.GetProperty(nameof(Settings.initializeCoreAutomatically)) is not { } leaf
+        Config?.GetPropertyTree(
+            ServicesFacadeConfigNode.ConfigKey)?.GetProperty(nameof(Settings.initializeCoreAutomatically)) is not { } leaf
         || string.Equals(leaf.Value, "true", StringComparison.OrdinalIgnoreCase);
 
     private ServicesFacadeConfigNode Settings =>
@@ -103,7 +106,9 @@ public sealed class CoreInitializer<TCoreServiceInterface, TTypeConfigurableCore
     public T? GetService<T>() where T : class =>
         _coreServiceInitializers?.Find(static record => typeof(T).IsAssignableFrom(record.ServiceType))?.ServiceInstance as T;
 
-    /// <summary>Runs a start or a stop until it reports. One that throws or stays silent has failed, and the others get their turn.</summary>
+    /// <summary>
+    /// Runs a start or a stop until it reports. One that throws or stays silent has failed, and the others get their turn.
+    /// </summary>
     private static async Task<bool> ReportOfAsync(Type? reporter, Action<Action<bool>> step)
     {
         var reported = new TaskCompletionSource<bool>();
@@ -178,7 +183,9 @@ public sealed class CoreInitializer<TCoreServiceInterface, TTypeConfigurableCore
         {
             // The name can come from a patch, so the type is checked before any of its code runs.
             var type = ReflectionUtility.GetTypeIncludingFormerNames(Settings.remoteConfigHandlerTypeName);
-            return type?.IsAssignableTo(typeof(IRemoteConfigHandler)) == true ? ReflectionUtility.CreateInstance(type) as IRemoteConfigHandler : null;
+            return type?.IsAssignableTo(typeof(IRemoteConfigHandler)) == true
+                ? ReflectionUtility.CreateInstance(type) as IRemoteConfigHandler
+                : null;
         }
         catch (Exception failure)
         {
@@ -211,7 +218,8 @@ public sealed class CoreInitializer<TCoreServiceInterface, TTypeConfigurableCore
     {
         var types = ReflectionUtility.GetInheritingTypes(typeof(TCoreServiceInterface), includeAbstract: true, includeInterfaces: true);
         var configurable = types.FindAll(type => type.IsDefined(typeof(TTypeConfigurationAttribute), inherit: false));
-        var chosen = configurable.Select(type => ReflectionUtility.CreateInstance(typeof(TTypeConfigurableCoreServiceInitializer), type, Config));
+        var chosen =
+            configurable.Select(type => ReflectionUtility.CreateInstance(typeof(TTypeConfigurableCoreServiceInitializer), type, Config));
         var plain = types.Where(type => !type.IsAbstract && !configurable.Exists(type.IsAssignableTo));
         return new(
             [

@@ -64,7 +64,9 @@ public abstract class CoreServiceInitializer<T> where T : class
 
         _initializeCallback = callback;
         Log.InfoFormat(
-            AsyncService is null ? "Will initialize service synchronously: {0}" : "Will initialize service asynchronously: {0}", ServiceType?.Name);
+            AsyncService is null
+                ? "Will initialize service synchronously: {0}"
+                : "Will initialize service asynchronously: {0}", ServiceType?.Name);
         try
         {
             service.Initialize();
@@ -109,7 +111,8 @@ public abstract class CoreServiceInitializer<T> where T : class
 
     private static void Report(Exception failure) => Log.ErrorFormat("Exception while initializing services:\n{0}", failure);
 
-    private IReadOnlyList<string>? Declared<TList>() where TList : ServiceListAttribute => ServiceType?.GetCustomAttribute<TList>(inherit: false)?.Names;
+    private IReadOnlyList<string>? Declared<TList>() where TList : ServiceListAttribute =>
+        ServiceType?.GetCustomAttribute<TList>(inherit: false)?.Names;
 
     private T? Create()
     {
@@ -154,7 +157,8 @@ public sealed class TypeCoreServiceInitializer<T> : CoreServiceInitializer<T> wh
     public TypeCoreServiceInitializer(Type serviceType)
     {
         ServiceType = serviceType;
-        ServiceIdentifyingType = Array.Find(serviceType.GetInterfaces(), type => type.IsDefined(typeof(ServiceIdentifyingTypeAttribute))) ?? serviceType;
+        ServiceIdentifyingType = Array.Find(serviceType.GetInterfaces(), type => type.IsDefined(typeof(ServiceIdentifyingTypeAttribute)))
+            ?? serviceType;
         Initialize();
     }
 

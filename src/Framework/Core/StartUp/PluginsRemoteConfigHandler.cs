@@ -8,7 +8,9 @@ public interface IRemoteConfigHandler
     /// <summary>Whether the services may be held back until the handler has called back.</summary>
     bool IsAwaitable { get; }
 
-    /// <param name="configDownloaded">Given only when the services wait. Call it once, on the main thread, after patching or giving up.</param>
+    /// <param name="configDownloaded">
+    /// Given only when the services wait. Call it once, on the main thread, after patching or giving up.
+    /// </param>
     void Initialize(Action? configDownloaded);
 
     /// <param name="callback">The stop waits for it.</param>

@@ -35,7 +35,8 @@ internal sealed class StartOrder<T>(List<CoreServiceInitializer<T>> records, Lis
 
     private IEnumerable<CoreServiceInitializer<T>> DependenciesOf(CoreServiceInitializer<T> record)
     {
-        if (record.RequiredServices is { } required && (record.UnknownRequiredServices.Count > 0 || required.Any(type => ProvidersOf([type]).Count != 1)))
+        if (record.RequiredServices is { } required
+            && (record.UnknownRequiredServices.Count > 0 || required.Any(type => ProvidersOf([type]).Count != 1)))
         {
             IsSatisfied = false;
             Log.Error(() => Complaint(record, required));
@@ -48,7 +49,11 @@ internal sealed class StartOrder<T>(List<CoreServiceInitializer<T>> records, Lis
 
     private string Complaint(CoreServiceInitializer<T> record, IReadOnlyList<Type> required)
     {
-        var missing = required.Where(type => ProvidersOf([type]).Count == 0).Select(type => type.FullName).Concat(record.UnknownRequiredServices).ToList();
+        var missing = required
+            .Where(type => ProvidersOf([type]).Count == 0)
+            .Select(type => type.FullName)
+            .Concat(record.UnknownRequiredServices)
+            .ToList();
         var redundant = string.Concat(required
             .Where(type => ProvidersOf([type]).Count > 1)
             .Select(type => $"\n'{type.FullName}': {Quoted(ProvidersOf([type]).Select(provider => provider.ServiceType?.FullName))}"));

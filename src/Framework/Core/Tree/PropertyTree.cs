@@ -24,7 +24,8 @@ public class PropertyTree
 
     public bool ContainsKey(string key) => ContainsPropertyKey(key) || ContainsPropertyTreeKey(key);
 
-    public bool ContainsPropertyKey(string key) => Properties.ContainsKey(key) || Descend(key, out var rest)?.ContainsPropertyKey(rest) == true;
+    public bool ContainsPropertyKey(string key) =>
+        Properties.ContainsKey(key) || Descend(key, out var rest)?.ContainsPropertyKey(rest) == true;
 
     public bool ContainsPropertyTreeKey(string key) =>
         PropertyTrees.Count > 0 && (PropertyTrees.ContainsKey(key) || Descend(key, out var rest)?.ContainsPropertyTreeKey(rest) == true);

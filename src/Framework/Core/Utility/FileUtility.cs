@@ -90,10 +90,12 @@ public static partial class FileUtility
     });
 
     /// <inheritdoc cref="WriteBinaryFile"/>
-    public static bool WriteTextFile(string path, string text, TargetDirectory directory) => WriteBinaryFile(path, Encoding.UTF8.GetBytes(text), directory);
+    public static bool WriteTextFile(string path, string text, TargetDirectory directory) =>
+        WriteBinaryFile(path, Encoding.UTF8.GetBytes(text), directory);
 
     /// <summary>Calls back on the worker, and only when the file was written.</summary>
-    public static void WriteBinaryFileAsync(string path, byte[] bytes, TargetDirectory directory, Action? callback = null) => BackgroundWork.Run(() =>
+    public static void WriteBinaryFileAsync(
+        string path, byte[] bytes, TargetDirectory directory, Action? callback = null) => BackgroundWork.Run(() =>
     {
         if (WriteBinaryFile(path, bytes, directory))
         {

@@ -55,7 +55,8 @@ public static class TextUtility
     }
 
     /// <summary>Only changes the case: the engine's text layout puts right-to-left text in order itself.</summary>
-    public static string GetNonWrappedVisualStringFromBdiString(string text, bool rightToLeft, TextCaseFormat caseFormat, CultureInfo? culture = null) =>
+    public static string GetNonWrappedVisualStringFromBdiString(
+        string text, bool rightToLeft, TextCaseFormat caseFormat, CultureInfo? culture = null) =>
         ToCase(text, caseFormat, culture);
 
     public static bool IsAnyCharacterRightToLeft(string? text)

@@ -37,15 +37,18 @@ public static class UIElementExtensions
         return content.SetBorderRadius(BubbleSpacing).SetPadding(BubbleSpacing).SetMargin(BubbleSpacing).PadSides();
     }
 
-    public static T SetBorderRadius<T>(this T element, float radius) where T : Element => element.Set(style => style.BorderRadius = new Corners(radius));
+    public static T SetBorderRadius<T>(this T element, float radius) where T : Element =>
+        element.Set(style => style.BorderRadius = new Corners(radius));
 
-    public static T SetPadding<T>(this T element, float padding) where T : Element => element.Set(style => style.Padding = new Edges(padding));
+    public static T SetPadding<T>(this T element, float padding) where T : Element =>
+        element.Set(style => style.Padding = new Edges(padding));
 
     public static T SetMargin<T>(this T element, float margin) where T : Element => element.Set(style => style.Margin = new Edges(margin));
 
     public static T SetBorder<T>(this T element, int width) where T : Element => element.SetBorderWidth(width);
 
-    public static T SetBorderWidth<T>(this T element, float width) where T : Element => element.Set(style => style.BorderWidth = new Edges(width));
+    public static T SetBorderWidth<T>(this T element, float width) where T : Element =>
+        element.Set(style => style.BorderWidth = new Edges(width));
 
     public static T SetBorderColor<T>(this T element, Colour colour) where T : Element => element.Set(style => style.BorderColour = colour);
 

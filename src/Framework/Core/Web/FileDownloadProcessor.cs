@@ -63,7 +63,8 @@ internal static class FileDownloadProcessor
             { Outcome: HttpOutcome.TimedOut } => (FileDownloaderStatusCode.Timeout, "Request timed out."),
             { Outcome: HttpOutcome.OtherError, Cause: IOException } => (FileSaveFailed, "Unhandled IO exception during file download."),
             { Outcome: HttpOutcome.OtherError } => (FileSaveFailed, "Unhandled exception during file download."),
-            { Cause.InnerException: { } inner } failed => (AnalyzeHttpStatusCode(client.StatusCode), $"{failed.Error} InnerException: {inner.Message}"),
+            { Cause.InnerException: { } inner } failed =>
+                (AnalyzeHttpStatusCode(client.StatusCode), $"{failed.Error} InnerException: {inner.Message}"),
             var failed => (AnalyzeHttpStatusCode(client.StatusCode), failed.Error),
         };
     }

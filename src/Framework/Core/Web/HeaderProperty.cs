@@ -14,7 +14,8 @@ public sealed record HeaderProperty(string Name, Action<IDictionary<string, stri
     });
 
     private static string HttpDate(string text) =>
-        DateTimeOffset.Parse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal).ToString("R", CultureInfo.InvariantCulture);
+        DateTimeOffset.Parse(
+            text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal).ToString("R", CultureInfo.InvariantCulture);
 
     // The length that is sent is always the body's.
     private static void CheckLength(string text)

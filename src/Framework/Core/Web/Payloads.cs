@@ -31,7 +31,8 @@ public sealed class UrlEncodedPayload(string payload = "") : IWebRequestPayload
 
     /// <summary>A query such as "?a=x%20y&amp;b=1". Values are escaped, keys are not.</summary>
     public static UrlEncodedPayload CreateFromDictionary(IReadOnlyDictionary<string, string>? parameters) =>
-        new(string.Concat(parameters?.Select((pair, index) => $"{(index == 0 ? '?' : '&')}{pair.Key}={Uri.EscapeDataString(pair.Value)}") ?? []));
+        new(string.Concat(
+            parameters?.Select((pair, index) => $"{(index == 0 ? '?' : '&')}{pair.Key}={Uri.EscapeDataString(pair.Value)}") ?? []));
 }
 
 public sealed class JsonPayload(string payload) : IWebRequestPayload

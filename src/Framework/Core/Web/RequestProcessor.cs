@@ -51,5 +51,6 @@ internal static class RequestProcessor
     }
 
     /// <summary>Servers send "deflate" with and without it: method 8, in two bytes that are a multiple of 31.</summary>
-    private static bool HasZLibHeader(byte[] body) => body is [var first, var second, ..] && (first & 0x0F) == 8 && ((first << 8) | second) % 31 == 0;
+    private static bool HasZLibHeader(byte[] body) =>
+        body is [var first, var second, ..] && (first & 0x0F) == 8 && ((first << 8) | second) % 31 == 0;
 }

@@ -33,7 +33,8 @@ public class AsyncOperationYieldInstruction : WaitRule
 }
 
 /// <summary>Begins loading when it is made.</summary>
-public sealed class WaitForSceneLoad(string sceneName, SceneMode mode = SceneMode.Replace) : AsyncOperationYieldInstruction(Scenes.LoadAsync(sceneName, mode))
+public sealed class WaitForSceneLoad(string sceneName, SceneMode mode = SceneMode.Replace)
+    : AsyncOperationYieldInstruction(Scenes.LoadAsync(sceneName, mode))
 {
     public WaitForSceneLoad(int buildIndex, SceneMode mode = SceneMode.Replace) : this(Scenes.NameOf(buildIndex), mode)
     {

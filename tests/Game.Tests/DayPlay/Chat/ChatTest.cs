@@ -59,7 +59,8 @@ public abstract class ChatTest : IDisposable
     /// <summary>Fields are written "CASH=-5".</summary>
     protected static Line Say(string text, params string[] fields) => new(Wren, text, ["ENTRY-BG=actor", .. fields]);
 
-    protected static Line Answer(string text, params string[] fields) => new(Hero, text, ["ENTRY-BG=actor", $"Menu Text={text}", .. fields]);
+    protected static Line Answer(string text, params string[] fields) =>
+        new(Hero, text, ["ENTRY-BG=actor", $"Menu Text={text}", .. fields]);
 
     protected static Line[] Chatter(int count) => [.. Enumerable.Range(1, count).Select(number => Say($"Line {number}"))];
 
@@ -110,7 +111,8 @@ public abstract class ChatTest : IDisposable
             Id = id,
             ConversationId = conversationId,
             ActorId = Actor,
-            Fields = [new(DialogueEntry.DialogueTextField, Text), .. Fields.Select(field => field.Split('=', 2)).Select(pair => new Field(pair[0], pair[1]))],
+            Fields = [new(DialogueEntry.DialogueTextField, Text), .. Fields.Select(field =>
+                field.Split('=', 2)).Select(pair => new Field(pair[0], pair[1]))],
         };
     }
 }

@@ -11,12 +11,15 @@ public sealed class HistoryTests : ChatTest
     [Fact]
     public void Each_spoken_line_is_saved_once_in_the_stored_form()
     {
-        var title = Talk(Say("Rent.", "DAY=5", "HP=-1", "POWER=2", "CASH=-3", "DIAMOND=4", "REPUTATION=5"), new Line(Stage, "A step"), Say("Bye."));
+        var title =
+            Talk(Say("Rent.", "DAY=5", "HP=-1", "POWER=2", "CASH=-3", "DIAMOND=4", "REPUTATION=5"), new Line(Stage, "A step"), Say("Bye."));
         Continue(2);
         Dialogue.Start(title, entryId: 1);
         Saves.SaveConversationData();
 
-        Assert.Equal((title, 1, 2), (RuravPlayerPrefs.GetString("CurrentConversationID"), RuravPlayerPrefs.GetInt("CurrentDialogueEntry"), RuravPlayerPrefs.GetInt("DialogueHistoryCount")));
+        Assert.Equal(
+            (title, 1, 2), (RuravPlayerPrefs.GetString("CurrentConversationID"), RuravPlayerPrefs.GetInt(
+                "CurrentDialogueEntry"), RuravPlayerPrefs.GetInt("DialogueHistoryCount")));
         Assert.Equal(
             """{"entryId":1,"conversationId":9001,"actorId":4,"actorName":"Wren","dialogueText":"Rent.","backgroundType":"actor","day":5,"hp":-1,"power":2,"cash":-3,"diamond":4,"reputation":5,"isSpeechBubble":true}""",
             RuravPlayerPrefs.GetString("DialogueHistoryEntry_0"));

@@ -12,7 +12,8 @@ namespace Game.Tests.DayPlay.Chat;
 
 public sealed class LayoutTests : ChatTest
 {
-    private const string LongText = "Nobody on this quay has ever paid for anything on the day it was due, and I will not have you begin now";
+    private const string LongText =
+        "Nobody on this quay has ever paid for anything on the day it was due, and I will not have you begin now";
 
     private static float ViewportBottom => Cameras.Main!.Viewport.Y;
 
@@ -27,7 +28,8 @@ public sealed class LayoutTests : ChatTest
         Continue(lines - 1);
         Game.Wait(1);
         var first = Chat.textDialogueUIElements[0];
-        Action[] moves = [Dialogue.Continue, Dialogue.Continue, () => Dialogue.Choose(Dialogue.CurrentState!.Responses[0]), Dialogue.Continue];
+        Action[] moves =
+            [Dialogue.Continue, Dialogue.Continue, () => Dialogue.Choose(Dialogue.CurrentState!.Responses[0]), Dialogue.Continue];
         foreach (var move in moves)
         {
             List<float> heights = [CentreOf(first).Y];
@@ -114,7 +116,8 @@ public sealed class LayoutTests : ChatTest
     [InlineData(false, false, -70f, 0.25f)]
     [InlineData(false, true, 120f, 0.25f)]
     [InlineData(true, true, 660f, 0.5f)]
-    public void The_area_shrinks_for_home_unless_the_next_day_has_been_started(bool isStarted, bool hasBanner, float position, float viewport)
+    public void The_area_shrinks_for_home_unless_the_next_day_has_been_started(
+        bool isStarted, bool hasBanner, float position, float viewport)
     {
         DayCompleteHandler.isStartButtonClick = isStarted;
         GameInit.instance!.isBannerShow = hasBanner;

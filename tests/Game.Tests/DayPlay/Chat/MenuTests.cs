@@ -88,7 +88,10 @@ public sealed class MenuTests : ChatTest
     public void A_new_language_reaches_the_bubbles_and_the_priced_answers()
     {
         var cash = Stat("CASH");
-        Talk(Say("Rent.", "CASH=-5", "Dialogue Text de=Miete."), Answer("No"), Answer("Pay", "PAID_BY_CASH=true", "CASH=-20", "Menu Text de=Zahlen, <DOGNAME>"));
+        Talk(
+            Say("Rent.", "CASH=-5", "Dialogue Text de=Miete."),
+            Answer("No"),
+            Answer("Pay", "PAID_BY_CASH=true", "CASH=-20", "Menu Text de=Zahlen, <DOGNAME>"));
         Continue();
         Game.Wait(1);
         App.Current.GetController<LanguageManager>()!.SetLanguage("de");

@@ -98,14 +98,19 @@ public sealed class DialogueHelperTests : IDisposable
         Assert.Equal([0, 7, 8], Conversation.Entries.Select(entry => entry.Id));
         Assert.Equal(("Fresh", "yes"), (Conversation.Description, Conversation.Fields.Text("Kept")));
         Assert.Equal(["4 Wren", "5 Actor", "6 Bea"], _day.Actors.Select(actor => $"{actor.Id} {actor.DisplayName}"));
-        Assert.Equal([new(160, 30, 160, 30), new(140, 140, 160, 30), new Rect(3, 160, 160, 4)], Conversation.Entries.Select(entry => entry.CanvasRect));
+        Assert.Equal(
+            [new(160, 30, 160, 30), new(140, 140, 160, 30), new Rect(3, 160, 160, 4)],
+            Conversation.Entries.Select(entry => entry.CanvasRect));
         Assert.True(Conversation.Entries[0] is { IsRoot: true, Title: "START", DialogueText: "START" });
         var line = Conversation.Entries[1];
         Assert.Equal((40, 6, 5, new Link(0, 0, 1, 8, true)), (line.Title.Length, line.ActorId, line.ConversantId, line.Links.Single()));
         Assert.Equal(
-            [new("Menu Text", "New", FieldType.Localization), new("Sequence", ""), new("HP", "-5"), new("DAY", "2", FieldType.Number), new("Day", "1"), new Field("EventGuid", "g")],
+            [new("Menu Text", "New", FieldType.Localization), new(
+                "Sequence", ""), new("HP", "-5"), new("DAY", "2", FieldType.Number), new("Day", "1"), new Field("EventGuid", "g")],
             line.Fields.Skip(1));
-        Assert.Equal(["RC database :1", "Success, Successfully imported 1 conversations into DAY01(Clone)., OK"], _game.Log.TakeLast(2).Select(logged => logged.Text));
+        Assert.Equal(
+            ["RC database :1", "Success, Successfully imported 1 conversations into DAY01(Clone)., OK"],
+            _game.Log.TakeLast(2).Select(logged => logged.Text));
         Assert.Equal([0, 5], Assets.Require<DialogueDatabase>("story/DAY01").Conversations[0].Entries.Select(entry => entry.Id));
     }
 
@@ -124,14 +129,19 @@ public sealed class DialogueHelperTests : IDisposable
     [Fact]
     public void The_first_scene_event_of_a_key_stays()
     {
-        DialogueHelper.ExecuteImport(_day, """{ "sceneEvents": [{ "guid": "a", "onExecuteCalls": [{ "methodName": "First" }, {}, null, { "methodName": "Lost" }] }] }""");
-        DialogueHelper.ExecuteImport(_day, """{ "sceneEvents": [{ "guid": "a", "onExecuteCalls": [{ "methodName": "Second" }] }, { "guid": "" }, { "guid": "b" }] }""");
+        DialogueHelper.ExecuteImport(
+            _day,
+            """{ "sceneEvents": [{ "guid": "a", "onExecuteCalls": [{ "methodName": "First" }, {}, null, { "methodName": "Lost" }] }] }""");
+        DialogueHelper.ExecuteImport(
+            _day,
+            """{ "sceneEvents": [{ "guid": "a", "onExecuteCalls": [{ "methodName": "Second" }] }, { "guid": "" }, { "guid": "b" }] }""");
 
         var events = Finder.All<SceneEventHolder>().Single().Events;
         Assert.Equal(["a", "b"], events.Keys);
         Assert.Equal("First", events["a"].Bound.Single().Method);
         Assert.Equal(2, _game.Log.Count(line => line.Text == "[DialogueHelper] Restored 1 scene event entries with persistent call data."));
-        Assert.Single(_game.Log, line => line.Text.StartsWith("[DialogueHelper] Failed to restore persistent calls: ", StringComparison.Ordinal));
+        Assert.Single(_game.Log, line =>
+            line.Text.StartsWith("[DialogueHelper] Failed to restore persistent calls: ", StringComparison.Ordinal));
     }
 
     [Theory]
@@ -168,7 +178,8 @@ public sealed class DialogueHelperTests : IDisposable
         Assert.True(Dialogue.WaitsForContinue);
     }
 
-    private static string Day(string entries) => $$"""{"conversations":[{"id":1,"title":"DAY01","description":"Fresh","dialogueEntries":[{{entries}}]}]}""";
+    private static string Day(string entries) =>
+        $$"""{"conversations":[{"id":1,"title":"DAY01","description":"Fresh","dialogueEntries":[{{entries}}]}]}""";
 
     private void Fetch(int status, string body)
     {

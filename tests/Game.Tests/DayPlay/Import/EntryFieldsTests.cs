@@ -12,7 +12,8 @@ public sealed class EntryFieldsTests
     [InlineData("true", "-2147483648", true, int.MaxValue)]
     [InlineData("yes", "-40", false, 40)]
     [InlineData("1", "40", false, 40)]
-    public void A_price_is_the_size_of_the_stat_change_and_only_the_word_true_asks_for_it(string flag, string? change, bool isPaid, int price)
+    public void A_price_is_the_size_of_the_stat_change_and_only_the_word_true_asks_for_it(
+        string flag, string? change, bool isPaid, int price)
     {
         var entry = new DialogueEntry { Fields = [new("PAID_BY_CASH", flag), new(change is null ? "Cash" : "CASH", change ?? "-7")] };
 

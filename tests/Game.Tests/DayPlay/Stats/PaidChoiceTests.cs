@@ -114,7 +114,8 @@ public sealed class PaidChoiceTests
     {
         using var chat = new ScriptedChat();
         var title = chat.Ask(PowerAnswer);
-        Dialogue.Master.GetConversation(title)?.GetEntry(FirstAnswerId)?.Fields.Set("Menu Text", string.Concat(Enumerable.Repeat("Pay for it. ", 8)));
+        Dialogue.Master.GetConversation(
+            title)?.GetEntry(FirstAnswerId)?.Fields.Set("Menu Text", string.Concat(Enumerable.Repeat("Pay for it. ", 8)));
         Dialogue.Start(title, entryId: 2);
         Dialogue.Continue();
         chat.Game.Step();
@@ -136,7 +137,8 @@ public sealed class PaidChoiceTests
         var authored = Panel.reqText.Size;
         (Panel.reqText.Text, Panel.reqTextByDiamond.Text) = (new string('N', letters), "+20");
 
-        new ButtonLabelFitter().FitButtonLabels((Panel.reqText, Panel.NotEnoughRVBtn), (Panel.reqTextByDiamond, Panel.NotEnoughRVBtnByDiamond));
+        new ButtonLabelFitter().FitButtonLabels(
+            (Panel.reqText, Panel.NotEnoughRVBtn), (Panel.reqTextByDiamond, Panel.NotEnoughRVBtnByDiamond));
 
         Assert.InRange(Panel.reqText.Size / authored, least - 0.001, most + 0.001);
         Assert.Equal(Panel.reqText.Size, Panel.reqTextByDiamond.Size);
@@ -161,7 +163,9 @@ public sealed class PaidChoiceTests
         chat.AskAgain();
         chat.Game.Tap("Dressing");
 
-        Assert.Equal((5, 1, 1), (Value(StatId.Gems), chat.Play.Logged("Patched 1/3 diamond entries across 1"), chat.Play.Logged("Entry id 777 not found")));
+        Assert.Equal(
+            (5, 1, 1),
+            (Value(StatId.Gems), chat.Play.Logged("Patched 1/3 diamond entries across 1"), chat.Play.Logged("Entry id 777 not found")));
     }
 
     [Fact]

@@ -36,7 +36,10 @@ internal sealed class ScriptedChat : IDisposable
     public static FieldList Fields(string text, string fields) =>
     [
         new(DialogueEntry.DialogueTextField, text),
-        .. fields.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(field => field.Split('=')).Select(pair => new Field(pair[0], pair[1])),
+        .. fields
+        .Split(' ', StringSplitOptions.RemoveEmptyEntries)
+        .Select(field => field.Split('='))
+        .Select(pair => new Field(pair[0], pair[1])),
     ];
 
     public TextDialogueUIElement Say(string speaker, string text, string fields = "")

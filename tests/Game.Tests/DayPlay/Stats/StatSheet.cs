@@ -11,7 +11,8 @@ internal sealed partial record StatSheet(int Hp, int Power, int Cash, int Reputa
     /// <summary>Enough for every price of the first days, and none of the story's own starting values.</summary>
     public static StatSheet Comfortable => new(Hp: 71, Power: 62, Cash: 233, Reputation: 24, Gems: 35);
 
-    public static StatSheet OnScreen => new(Shown(StatId.Hp), Shown(StatId.Power), Shown(StatId.Cash), Shown(StatId.Reputation), Shown(StatId.Gems));
+    public static StatSheet OnScreen =>
+        new(Shown(StatId.Hp), Shown(StatId.Power), Shown(StatId.Cash), Shown(StatId.Reputation), Shown(StatId.Gems));
 
     [GeneratedRegex(@"\b(HP|POWER|CASH|REPUTATION|DIAMOND) ([+-]\d+)")]
     private static partial Regex Change { get; }
@@ -29,7 +30,8 @@ internal sealed partial record StatSheet(int Hp, int Power, int Cash, int Reputa
     public StatSheet After(IEnumerable<string> lines) => lines
         .Where(line => line is not ['=' or ' ', ..])
         .SelectMany(line => Change.Matches(line))
-        .Aggregate(this, (sheet, change) => sheet.With(change.Groups[1].Value, int.Parse(change.Groups[2].Value, CultureInfo.InvariantCulture)));
+        .Aggregate(this, (sheet, change) =>
+            sheet.With(change.Groups[1].Value, int.Parse(change.Groups[2].Value, CultureInfo.InvariantCulture)));
 
     private static int Shown(string stat) => Counters.Of(stat).currentValue;
 

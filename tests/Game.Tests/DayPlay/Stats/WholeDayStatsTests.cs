@@ -24,7 +24,8 @@ public sealed class WholeDayStatsTests
 
     private static readonly StatSheet Start = StatSheet.Comfortable;
 
-    private static bool GemAnswerIsOffered => Dialogue.IsMenuOpen && Dialogue.CurrentState!.Responses.Any(answer => answer.Destination.IsPaidBy(StatId.Gems));
+    private static bool GemAnswerIsOffered =>
+        Dialogue.IsMenuOpen && Dialogue.CurrentState!.Responses.Any(answer => answer.Destination.IsPaidBy(StatId.Gems));
 
     [Theory]
     [MemberData(nameof(Transcript.Names), MemberType = typeof(Transcript))]

@@ -13,7 +13,8 @@ public sealed class BootPartsTests
     public void Fake_progress_covers_two_thirds_in_six_seconds_and_timed_progress_ends_on_time()
     {
         using var game = GameHarness.StartScene("<scene/>");
-        GameInit.Range[] ranges = [new GameInit.FakeProgress(0.2f, 0.4f), new GameInit.TimedProgress(0f, 1f, 12f), new GameInit.TimedProgress(0.9f, 1f, 0f)];
+        GameInit.Range[] ranges =
+            [new GameInit.FakeProgress(0.2f, 0.4f), new GameInit.TimedProgress(0f, 1f, 12f), new GameInit.TimedProgress(0.9f, 1f, 0f)];
         float[] totals = [];
 
         for (var frame = 0; frame < 360; frame++)

@@ -45,7 +45,9 @@ public sealed class BootTests
             "[BOOT] scene preload status=Succeeded", "[BOOT] ▶ scene ActivateAsync |", "[Analytics] GameFlowFirebaseEvent(scene_end)",
             Complete, "[Mem] ===== boot complete =====",
         ];
-        Assert.Equal(expected, play.Game.Log.Select(line => Array.Find(expected, start => line.Text.StartsWith(start, StringComparison.Ordinal))).OfType<string>());
+        Assert.Equal(expected, play.Game.Log
+            .Select(line => Array.Find(expected, start => line.Text.StartsWith(start, StringComparison.Ordinal)))
+            .OfType<string>());
         Assert.Equal(fills.Order(), fills);
         Assert.Equal(100, fills[^1]);
         Assert.Equal(0, play.Logged("did not reach 100%"));

@@ -13,9 +13,11 @@ namespace Game.Tests.Shell.Boot;
 
 public sealed class ReminderTests
 {
-    private static NotificationController Controller => App.Current.notificationController ?? throw new InvalidOperationException("Reminders are off.");
+    private static NotificationController Controller =>
+        App.Current.notificationController ?? throw new InvalidOperationException("Reminders are off.");
 
-    private static IReadOnlyList<SimulatedNotificationCenter.Notification> Pending => PluginHost.Simulated<SimulatedNotificationCenter>().Notifications;
+    private static IReadOnlyList<SimulatedNotificationCenter.Notification> Pending =>
+        PluginHost.Simulated<SimulatedNotificationCenter>().Notifications;
 
     [Fact]
     public void Leaving_during_a_wait_sets_one_reminder_for_its_true_end_and_coming_back_cancels_it()
@@ -46,7 +48,8 @@ public sealed class ReminderTests
     [Fact]
     public void Without_texts_the_reminder_is_the_plain_one()
     {
-        using var play = Playthrough.AtHome(day: 1, arrange: () => Session.Find<LocalBackend>()?.RemoteValues.Set("notification_config", "{}"));
+        using var play =
+            Playthrough.AtHome(day: 1, arrange: () => Session.Find<LocalBackend>()?.RemoteValues.Set("notification_config", "{}"));
         Ask(play);
         PlayerPrefsTracked.SetString(SaveKey.WaitEnd, GameClock.DeviceUtc.AddHours(1).ToString("o"));
 
@@ -67,7 +70,8 @@ public sealed class ReminderTests
         play.Game.Pause();
 
         Assert.Empty(Pending);
-        Assert.Contains(play.Game.Journal, line => line.Contains("APPLICATION_DETAILS_SETTINGS for package:com.kestrum.marvane", StringComparison.Ordinal));
+        Assert.Contains(play.Game.Journal, line =>
+            line.Contains("APPLICATION_DETAILS_SETTINGS for package:com.kestrum.marvane", StringComparison.Ordinal));
     }
 
     private static NTPermissionStates? Ask(Playthrough play)

@@ -24,11 +24,14 @@ public sealed class RemoteValueTests
     [Fact]
     public void Every_day_but_the_listed_ones_gets_an_interstitial()
     {
-        using var play = Boot(("interstitial_config_for_levels", """{"values":[2]}"""), ("none_listed", "{}"), ("empty", """{"values":[]}"""), ("bad", "{"));
+        using var play = Boot(
+            ("interstitial_config_for_levels", """{"values":[2]}"""), ("none_listed", "{}"), ("empty", """{"values":[]}"""), ("bad", "{"));
         int[] SparedAfter(string key)
         {
             new UpdateLevelInterstitialsRemoteConfig().Execute(key);
-            return [.. (App.Current.gameSO.LevelsData?.levels ?? []).Where(day => !day.Level.showInterstitial).Select(day => day.Level.levelId)];
+            return [.. (App.Current.gameSO.LevelsData?.levels ?? [])
+                .Where(day => !day.Level.showInterstitial)
+                .Select(day => day.Level.levelId)];
         }
 
         Assert.Equal([1, 2, 3, 4, 5], SparedAfter("none_listed"));
@@ -71,7 +74,8 @@ public sealed class RemoteValueTests
     // Stops before the main scene, whose story applies keys of its own.
     private static Playthrough Boot(params (string Key, string? Value)[] values)
     {
-        var play = Playthrough.Booting(day: 1, arrange: () => Array.ForEach(values, pair => Session.Find<LocalBackend>()?.RemoteValues.Set(pair.Key, pair.Value)));
+        var play = Playthrough.Booting(day: 1, arrange: () =>
+            Array.ForEach(values, pair => Session.Find<LocalBackend>()?.RemoteValues.Set(pair.Key, pair.Value)));
         play.Game.StepUntil(() => play.Logged("(scene_start)") > 0);
         return play;
     }

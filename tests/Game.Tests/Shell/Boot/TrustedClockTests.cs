@@ -33,7 +33,8 @@ public sealed class TrustedClockTests
 
         Assert.Equal((true, 1), (CooldownClock.IsTrusted, syncs));
         Assert.Equal(600, (GameClock.DeviceUtc - CooldownClock.UtcNow).TotalSeconds, tolerance: 1.1);
-        Assert.Equal(3600, (CooldownClock.ToDeviceLocal(CooldownClock.UtcNow.AddHours(1)) - GameClock.DeviceLocal).TotalSeconds, tolerance: 0.01);
+        Assert.Equal(
+            3600, (CooldownClock.ToDeviceLocal(CooldownClock.UtcNow.AddHours(1)) - GameClock.DeviceLocal).TotalSeconds, tolerance: 0.01);
     }
 
     [Fact]
@@ -49,7 +50,9 @@ public sealed class TrustedClockTests
             return game.Backend.Requests.Count;
         }
 
-        Assert.Equal([1, 1, 2, 2, 3], [RequestsAfter(0, false), RequestsAfter(5, false), RequestsAfter(0, true), RequestsAfter(14, false), RequestsAfter(1, false)]);
+        Assert.Equal(
+            [1, 1, 2, 2, 3],
+            [RequestsAfter(0, false), RequestsAfter(5, false), RequestsAfter(0, true), RequestsAfter(14, false), RequestsAfter(1, false)]);
     }
 
     [Fact]

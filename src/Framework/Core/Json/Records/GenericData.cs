@@ -72,7 +72,8 @@ public static class GenericData
         var json = args.builder;
         if (data.GetProperty(JsonSerializer.EncodedValueKey) is { } leaf)
         {
-            var isWord = shape.Kind is not (ShapeKind.Text or ShapeKind.Any) && JsonProperty.KindOfWord(leaf.Value) != JsonObjectType.String;
+            var isWord = shape.Kind is not (ShapeKind.Text or ShapeKind.Any)
+                && JsonProperty.KindOfWord(leaf.Value) != JsonObjectType.String;
             _ = isWord ? json.Append(leaf.Value) : shape.Kind == ShapeKind.Text ? json.AppendQuoted(leaf.Value) : json.AppendLeaf(leaf);
         }
         else if (shape.Arguments.Length > 0)
@@ -113,7 +114,8 @@ public static class GenericData
         }
 
         json.Append('{').AppendQuoted(JsonSerializer.EncodedTypeKey).Append(':').AppendQuoted(typeName);
-        foreach (var field in JsonShape.Of(type).Fields.Where(field => !JsonUtility.Carries(field.Info, args.dontSerializeFieldAttributesTypes)))
+        foreach (var field in JsonShape.Of(type).Fields.Where(field =>
+            !JsonUtility.Carries(field.Info, args.dontSerializeFieldAttributesTypes)))
         {
             if (data.PropertyTrees.TryGetValue(field.Name, out var entry))
             {

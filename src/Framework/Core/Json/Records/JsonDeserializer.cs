@@ -69,8 +69,10 @@ public static class JsonDeserializer
         return value;
     }
 
-    public static void ParseAndSetFieldValue(FieldInfo field, object target, string? text, JsonObjectType kind, StringNullTreatment treatment) =>
-        field.SetValue(target, Read(JsonShape.Of(field.FieldType), kind == JsonObjectType.Null ? PropertyTree.NullText : text, field.Name, treatment));
+    public static void ParseAndSetFieldValue(
+        FieldInfo field, object target, string? text, JsonObjectType kind, StringNullTreatment treatment) =>
+        field.SetValue(
+            target, Read(JsonShape.Of(field.FieldType), kind == JsonObjectType.Null ? PropertyTree.NullText : text, field.Name, treatment));
 
     public static FieldInfo? GetFieldForKey(string key, Type type, DeserializationArgs args)
     {
@@ -107,7 +109,9 @@ public static class JsonDeserializer
     public static IDictionary DeserializeDictionaryFromPropertyTree(Type type, PropertyTree tree, DeserializationArgs args)
     {
         var shape = JsonShape.Of(type);
-        var (keys, values) = shape.Arguments.Length == 2 ? (shape.Key, shape.Element) : (JsonShape.Of(typeof(string)), JsonShape.Of(typeof(object)));
+        var (keys, values) = shape.Arguments.Length == 2
+            ? (shape.Key, shape.Element)
+            : (JsonShape.Of(typeof(string)), JsonShape.Of(typeof(object)));
         var entries = (IDictionary)Create(shape);
         foreach (var (name, value) in Entries(values, tree, "value", args))
         {
@@ -225,8 +229,10 @@ public static class JsonDeserializer
         return items;
     }
 
-    private static IEnumerable<(string Key, object? Value)> Entries(JsonShape shape, PropertyTree tree, string? name, DeserializationArgs args) =>
-        tree.Properties.Select((leaf, index) => (leaf.Key, Read(shape, leaf.Value.Value, name ?? $"array[{index}]", args.stringNullTreatment)))
+    private static IEnumerable<(string Key, object? Value)> Entries(
+        JsonShape shape, PropertyTree tree, string? name, DeserializationArgs args) =>
+        tree.Properties.Select((leaf, index) =>
+            (leaf.Key, Read(shape, leaf.Value.Value, name ?? $"array[{index}]", args.stringNullTreatment)))
             .Concat(tree.PropertyTrees.Select(sub => (sub.Key, Read(shape, sub.Value, args))));
 
     private static void Fill(Array array, JsonShape element, PropertyTree row, int[] place, int rank, DeserializationArgs args)

@@ -20,7 +20,8 @@ public sealed record JsonSerializationArgs
 
     public JsonSerializationArgs GoDeeper(int index) => GoDeeper(index.ToString(CultureInfo.InvariantCulture));
 
-    private JsonSerializationArgs GoDeeper(string child) => this with { currentPath = currentPath.Length == 0 ? child : $"{currentPath}/{child}" };
+    private JsonSerializationArgs GoDeeper(string child) =>
+        this with { currentPath = currentPath.Length == 0 ? child : $"{currentPath}/{child}" };
 }
 
 /// <summary>Writes records as compact JSON. It never throws: what it can't write is logged and becomes null.</summary>
@@ -85,7 +86,12 @@ public static class JsonSerializer
         }
         else
         {
-            WriteRecord(value, shape, shape.EncodesType || field?.EncodesType == true || (shape != declared && declared.Type.IsAbstract), args, depth);
+            WriteRecord(
+                value,
+                shape,
+                shape.EncodesType || field?.EncodesType == true || (shape != declared && declared.Type.IsAbstract),
+                args,
+                depth);
         }
     }
 
@@ -133,7 +139,9 @@ public static class JsonSerializer
             if (args.dontSerializeFieldAttributesTypes is not { } excluded || !JsonUtility.Carries(field.Info, excluded))
             {
                 json.Separate(first).Append(field.Label);
-                Write(field.Info.GetValue(record), field.Shape, field, args.dataProvider is null ? args : args.GoDeeper(field.Info), depth + 1);
+                Write(field.Info.GetValue(record), field.Shape, field, args.dataProvider is null
+                    ? args
+                    : args.GoDeeper(field.Info), depth + 1);
             }
         }
 
@@ -153,7 +161,8 @@ public static class JsonSerializer
         json.Append(']');
     }
 
-    private static void WriteRows(Array array, int[] place, int rank, JsonShape shape, JsonField? field, JsonSerializationArgs args, int depth)
+    private static void WriteRows(
+        Array array, int[] place, int rank, JsonShape shape, JsonField? field, JsonSerializationArgs args, int depth)
     {
         if (rank == place.Length)
         {

@@ -41,7 +41,8 @@ internal sealed class JsonShape
         Arguments = Kind switch
         {
             ShapeKind.Dictionary => ReflectionUtility.GetGenericArguments(Type, typeof(IDictionary<,>)),
-            ShapeKind.Array or ShapeKind.List or ShapeKind.Collection => [ReflectionUtility.GetArrayTypeElementType(Type) ?? typeof(object)],
+            ShapeKind.Array or ShapeKind.List or ShapeKind.Collection =>
+                [ReflectionUtility.GetArrayTypeElementType(Type) ?? typeof(object)],
             _ => [],
         };
     }

@@ -54,5 +54,7 @@ internal static class LeafParser
 
     // The narrow style is much the faster, and nearly always enough.
     private static object? Fraction<T>(ReadOnlySpan<char> text) where T : struct, INumber<T> =>
-        T.TryParse(text, NumberStyles.Float, Invariant, out var number) || T.TryParse(text, NumberStyles.Any, Invariant, out number) ? number : null;
+        T.TryParse(text, NumberStyles.Float, Invariant, out var number) || T.TryParse(text, NumberStyles.Any, Invariant, out number)
+            ? number
+            : null;
 }

@@ -30,7 +30,9 @@ public static class JsonSchemaGenerator
         var schema = new Schema();
         foreach (var (title, type) in roots)
         {
-            Process(schema, schema.fields[title] = new() { title = title, possibleTypes = [type], possibleTypesId = [GetTypeRefForType(type)] });
+            Process(
+                schema,
+                schema.fields[title] = new() { title = title, possibleTypes = [type], possibleTypesId = [GetTypeRefForType(type)] });
         }
 
         return schema;
@@ -87,10 +89,13 @@ public static class JsonSchemaGenerator
 
         if (type.IsEnum)
         {
-            var members = Enum.GetNames(type).Select(name => (name, Number: Convert.ToInt64(Enum.Parse(type, name), CultureInfo.InvariantCulture)));
+            var members =
+                Enum.GetNames(type).Select(name => (name, Number: Convert.ToInt64(Enum.Parse(type, name), CultureInfo.InvariantCulture)));
             return new EnumSchemaTypeDefinition
             {
-                values = members.OrderBy(member => member.Number).ToDictionary(m => m.name, m => m.Number.ToString(CultureInfo.InvariantCulture)),
+                values = members
+                    .OrderBy(member => member.Number)
+                    .ToDictionary(m => m.name, m => m.Number.ToString(CultureInfo.InvariantCulture)),
             };
         }
 
@@ -101,7 +106,8 @@ public static class JsonSchemaGenerator
         }
 
         var complex = new ComplexSchemaTypeDefinition();
-        JsonUtility.GetSerializableFields(type).ForEach(member => complex.properties[member.Name] = Describe(member.Name, member, member.FieldType));
+        JsonUtility.GetSerializableFields(type).ForEach(member =>
+            complex.properties[member.Name] = Describe(member.Name, member, member.FieldType));
         return complex;
     }
 

@@ -32,7 +32,8 @@ public sealed class LoggerConfiguratorConfigNode : ConfigNode, ILoggerOutputConf
 
     /// <summary>Put together at the first read: a rule that a patch adds counts from the next launch.</summary>
     public List<CategoryConfig> Categories => _allCategories ??=
-        [.. predefinedCategories?.categories ?? [], .. customCategories ?? [], .. (groupedCategories ?? []).SelectMany(group => group?.categories ?? [])];
+        [.. predefinedCategories?.categories ?? [], .. customCategories
+            ?? [], .. (groupedCategories ?? []).SelectMany(group => group?.categories ?? [])];
 }
 
 /// <summary>The logger's settings in the older form of configuration. Nothing reads them.</summary>
