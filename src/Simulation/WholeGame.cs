@@ -26,6 +26,10 @@ public static class WholeGame
             "No data found for ",
             "ShowHomeScreen -----2",
             "START_CONVERSATION_ID :",
+
+            // A story's last record has neither a bundle nor a conversation.
+            "[EnvPrefetch] No bundle for this day",
+            "if database split and not found",
         ],
     };
 

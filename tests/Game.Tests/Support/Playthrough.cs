@@ -69,10 +69,8 @@ public sealed class Playthrough : IDisposable
     /// <summary>The log so far has no error and no warning but the routine ones.</summary>
     public void AssertQuiet()
     {
-        // A story's last record has neither a bundle nor a conversation.
-        string[] routine = [.. WholeGame.Setup.RoutineErrors, "[EnvPrefetch] No bundle for this day", "if database split and not found"];
         var warnings = Game.Log.Where(line => line.Kind == LogKind.Warning).Select(line => line.Text);
-        var unusual = warnings.Where(text => !routine.Any(text.Contains)).Distinct().ToList();
+        var unusual = warnings.Where(text => !WholeGame.Setup.IsRoutine(text)).Distinct().ToList();
         Assert.True(unusual is [], string.Join('\n', unusual));
         Assert.Empty(Game.Errors);
     }
