@@ -97,7 +97,7 @@ game=$root/artifacts/publish/Desktop/release/Marvane.dll
 # The journey only leaves a record of the code that playing needs (see StartProfile.cs); the game runs without one.
 publish_game() {
   run_dotnet publish "$root/src/Desktop" || return
-  rm -f "$(dirname "$game")/start.profile"
+  rm -f "$(dirname "$game")"/*.profile
   dotnet "$game" --offscreen --journey "$root/src/Desktop/warm-up.journey" >/dev/null 2>&1 || true
 }
 

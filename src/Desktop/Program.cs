@@ -40,6 +40,7 @@ var setup = WholeGame.Setup with
     Display = options.Offscreen ? DisplayMode.Offscreen : DisplayMode.Window,
     RealTime = true,
     LogSink = Print,
+    Prepare = startProfile.PassFirstPicture + WholeGame.Setup.Prepare,
 };
 
 try

@@ -3,48 +3,37 @@ using System.Runtime;
 namespace Desktop;
 
 /// <summary>
-/// Lets the runtime prepare, on another core, the code that the fullest run of this build has needed; ./play makes a first record
-/// with warm-up.journey. Each process works on a copy and replaces the record by a rename, since the runtime may crash on one that
-/// was written only in part.
+/// Lets the runtime prepare code on another core, from two records: what the last start needed until its first picture, and what the
+/// fullest run of this build needed afterwards; ./play makes a first one of those with warm-up.journey. Each process works on a copy
+/// and replaces the record by a rename, since the runtime may crash on one that was written only in part.
 /// </summary>
 internal sealed class StartProfile : IDisposable
 {
-    private static readonly string Shared = Path.Combine(AppContext.BaseDirectory, "start.profile");
+    private static readonly string Opening = Path.Combine(AppContext.BaseDirectory, "start.profile");
+    private static readonly string Playing = Path.Combine(AppContext.BaseDirectory, "play.profile");
 
-    private readonly string _own = $"{Shared}.{Environment.ProcessId}";
+    private string _shared = Opening;
 
     public StartProfile()
     {
-        Attempt(() =>
-        {
-            if (File.Exists(Shared))
-            {
-                File.Copy(Shared, _own, overwrite: true);
-            }
-        });
         ProfileOptimization.SetProfileRoot(AppContext.BaseDirectory);
-        ProfileOptimization.StartProfile(Path.GetFileName(_own));
-
-        // The runtime has read it by now; a process that is killed should leave no copy behind.
-        Attempt(() => File.Delete(_own));
+        Begin();
     }
 
-    public void Dispose()
+    private string Own => $"{_shared}.{Environment.ProcessId}";
+
+    /// <summary>Reading the long record any sooner would hold up the first picture.</summary>
+    public void PassFirstPicture()
     {
-        // Ending the recording writes it.
-        ProfileOptimization.StartProfile(null);
-        Attempt(() =>
+        if (_shared == Opening)
         {
-            if (new FileInfo(Shared) is { Exists: true } known && known.Length >= new FileInfo(_own).Length)
-            {
-                File.Delete(_own);
-            }
-            else
-            {
-                File.Move(_own, Shared, overwrite: true);
-            }
-        });
+            End();
+            _shared = Playing;
+            Begin();
+        }
     }
+
+    public void Dispose() => End();
 
     private static void Attempt(Action action)
     {
@@ -56,5 +45,37 @@ internal sealed class StartProfile : IDisposable
         {
             // In a folder that can't be written, every start is merely a first one.
         }
+    }
+
+    private void Begin()
+    {
+        Attempt(() =>
+        {
+            if (File.Exists(_shared))
+            {
+                File.Copy(_shared, Own, overwrite: true);
+            }
+        });
+        ProfileOptimization.StartProfile(Path.GetFileName(Own));
+
+        // The runtime has read it by now; a process that is killed should leave no copy behind.
+        Attempt(() => File.Delete(Own));
+    }
+
+    private void End()
+    {
+        // Ending the recording writes it.
+        ProfileOptimization.StartProfile(null);
+        Attempt(() =>
+        {
+            if (_shared == Playing && new FileInfo(_shared) is { Exists: true } known && known.Length >= new FileInfo(Own).Length)
+            {
+                File.Delete(Own);
+            }
+            else
+            {
+                File.Move(Own, _shared, overwrite: true);
+            }
+        });
     }
 }
