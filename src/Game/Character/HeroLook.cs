@@ -1,6 +1,8 @@
 namespace Game.Character;
 
-/// <summary>For the heroes of the shared set and the street, who are there on every day: he has the coat and the wild hair until Razor's haircut.</summary>
+/// <summary>
+/// For the heroes of the shared set and the street, who are there on every day: he has the coat and the wild hair until Razor's haircut.
+/// </summary>
 public sealed class HeroLook : Component
 {
     /// <summary>The haircut happens in the course of this day of the main story.</summary>

@@ -58,7 +58,9 @@ public sealed class PlayerCharacterController : Component
         FadeTo(Standing);
     }
 
-    /// <summary>Turns to the target and walks there, at his own height. The caller owns the sequence; <paramref name="faceCamera"/> has no effect.</summary>
+    /// <summary>
+    /// Turns to the target and walks there, at his own height. The caller owns the sequence; <paramref name="faceCamera"/> has no effect.
+    /// </summary>
     public void MoveToPosition(Placement target, out TweenChain sequence, bool faceCamera)
     {
         var goal = target.Position with { Y = Placement.Position.Y };

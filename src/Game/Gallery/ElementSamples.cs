@@ -29,7 +29,8 @@ internal sealed class ElementSamples : Component
     private void AddModules(Element root)
     {
         root.AddLabelHeader("Modules");
-        root.AddLabelSmall("Built in code, a row a module. A small label like this one wraps at the width that it is given, and the rest moves down.");
+        root.AddLabelSmall(
+            "Built in code, a row a module. A small label like this one wraps at the width that it is given, and the rest moves down.");
         foreach (var module in CoreModuleInfo.ModulesSorted)
         {
             var row = AddRow(root).MakeElementBubble();

@@ -27,7 +27,9 @@ internal sealed class TweenSamples : Component
             .Then(Sample("Scale").Placement.TweenScale(1.4f, 0.5f).Ease(Ease.OutBack).Loops(2, Loop.BackAndForth))
             .Beside(Sample("Fade").Owner.Require<Picture>().TweenOpacity(0.1f, 0.6f).Loops(2, Loop.BackAndForth))
             .Beside(Sample("Colour").Owner.Require<Picture>().TweenColour(Palette.Parse("danger"), 0.6f).Loops(2, Loop.BackAndForth))
-            .Beside(Sample("Turn").Placement.TweenLocalRotation(new Vector3(0f, 0f, -360f), 1.2f, RotateMode.AddAboutLocalAxes).Ease(Ease.InOutCubic))
+            .Beside(Sample("Turn").Placement
+            .TweenLocalRotation(new Vector3(0f, 0f, -360f), 1.2f, RotateMode.AddAboutLocalAxes)
+            .Ease(Ease.InOutCubic))
             .Beside(Sample("Punch").Placement.PunchScale(new Vector3(0.4f), 0.8f))
             .Beside(Sample("Shake").ShakeAnchoredPosition(new Vector2(22f), 0.8f, vibrato: 20))
             .Beside(jumper.TweenLocalJump(new Vector3(60f, 0f, 0f), 40f, 2, 0.8f).Loops(2, Loop.BackAndForth))

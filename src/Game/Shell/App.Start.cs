@@ -37,7 +37,8 @@ public sealed partial class App
         {
             try
             {
-                config.levelCoolDownNotificationData = Json.Read<LevelCoolDownNotificationData>(json) ?? config.levelCoolDownNotificationData;
+                config.levelCoolDownNotificationData = Json.Read<LevelCoolDownNotificationData>(json)
+                    ?? config.levelCoolDownNotificationData;
             }
             catch (JsonException failure)
             {
@@ -45,7 +46,8 @@ public sealed partial class App
             }
         }
 
-        if (config.levelCoolDownNotificationData.isEnable && notificationController is null && MobileNotificationManager.Instance is { } manager)
+        if (config.levelCoolDownNotificationData.isEnable && notificationController is null
+            && MobileNotificationManager.Instance is { } manager)
         {
             var local = new RealLocalNotificationService(GetController<GAAnalyticsController>(), manager);
             notificationController = new NotificationController(local, new RealPushNotificationService());

@@ -40,7 +40,8 @@ public sealed partial class App(GameSO data)
     }
 
     /// <summary>The same, for a caller to whom a miss is normal.</summary>
-    public T? FindController<T>() where T : class, IAppController => _appControllers.Find(controller => controller.Alive()?.GetType() == typeof(T)) as T;
+    public T? FindController<T>() where T : class, IAppController =>
+        _appControllers.Find(controller => controller.Alive()?.GetType() == typeof(T)) as T;
 
     public void SetSo(RuravSo ruravSo) => gameSO.RuravSo = ruravSo;
 

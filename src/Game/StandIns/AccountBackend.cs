@@ -17,7 +17,9 @@ public static class AccountBackend
     public static async Task<DateTime> GetTimeAsync()
     {
         var answer = await Http.SendAsync(HttpRequest.Get(TimeUrl));
-        return answer.IsSuccess && Json.Read<Answer>(answer.Text)?.Time is { } time ? time : throw new IOException(answer.Error ?? "no time in the answer");
+        return answer.IsSuccess && Json.Read<Answer>(answer.Text)?.Time is { } time
+            ? time
+            : throw new IOException(answer.Error ?? "no time in the answer");
     }
 
     private sealed record Answer(DateTime? Time);

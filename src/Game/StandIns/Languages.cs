@@ -16,7 +16,8 @@ public sealed class LanguageManager : App.IAppController
     public LanguageManager() => Dialogue.Language = DialogueLanguageCode(Locales.Selected.Code);
 
     /// <summary>The story knows one Chinese.</summary>
-    public static string DialogueLanguageCode(string code) => code.StartsWith("zh", StringComparison.Ordinal) ? "zh" : code.ToLowerInvariant();
+    public static string DialogueLanguageCode(string code) =>
+        code.StartsWith("zh", StringComparison.Ordinal) ? "zh" : code.ToLowerInvariant();
 
     public void SetLanguage(string language)
     {

@@ -10,5 +10,6 @@ public enum RatePromptResult
 /// <summary>There is no store to rate the game in, so the prompt closes unseen.</summary>
 public static class RatePrompt
 {
-    public static void ForceShow(Action<RatePromptResult, string> closed) => MainThread.Post(() => closed(RatePromptResult.NotNow, "No store"));
+    public static void ForceShow(Action<RatePromptResult, string> closed) =>
+        MainThread.Post(() => closed(RatePromptResult.NotNow, "No store"));
 }

@@ -20,7 +20,8 @@ public sealed class CharacterSelection
 
     public required SceneObject selectionScreenCaucasianCharacter;
 
-    public SceneObject ModelOf(BodyType type) => type == BodyType.CAUCASIAN ? selectionScreenCaucasianCharacter : selectionScreenAfricanCharacter;
+    public SceneObject ModelOf(BodyType type) =>
+        type == BodyType.CAUCASIAN ? selectionScreenCaucasianCharacter : selectionScreenAfricanCharacter;
 
     public void ShowSelectionCharacters() => SetStageActive(true);
 

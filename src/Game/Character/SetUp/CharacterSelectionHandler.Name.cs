@@ -31,7 +31,8 @@ public sealed partial class CharacterSelectionHandler
     }
 
     /// <summary>Writes on the hero's name tag what he would be called if the set-up ended now.</summary>
-    public void ShowName(string typed) => SetUp.characterNameText.Text = typed.Trim() is not ("" or Placeholder) and var name ? name : DefaultName;
+    public void ShowName(string typed) =>
+        SetUp.characterNameText.Text = typed.Trim() is not ("" or Placeholder) and var name ? name : DefaultName;
 
     /// <summary>Bound to the end of an edit.</summary>
     public void OnKeyboardDone()

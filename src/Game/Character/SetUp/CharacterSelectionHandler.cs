@@ -163,7 +163,8 @@ public sealed partial class CharacterSelectionHandler : Component
             BodyType.CAUCASIAN => caucasianCharacterImage,
             _ => null,
         };
-        if (portrait != null && PlayerPrefsTracked.HasKey(PortraitSwitchKey) && Dialogue.Master.GetActor("You") is { Portraits: var portraits })
+        if (portrait != null && PlayerPrefsTracked.HasKey(PortraitSwitchKey)
+            && Dialogue.Master.GetActor("You") is { Portraits: var portraits })
         {
             portraits.RemoveRange(0, Math.Min(1, portraits.Count));
             portraits.Insert(0, portrait.Address);

@@ -1,6 +1,8 @@
 namespace Game.Character.SetUp;
 
-/// <summary>Takes a 3D set that comes with a screen out of the canvas, whose units are pixels, and stands it at the world's origin.</summary>
+/// <summary>
+/// Takes a 3D set that comes with a screen out of the canvas, whose units are pixels, and stands it at the world's origin.
+/// </summary>
 public sealed class StandsInWorld : Component
 {
     protected override void OnFirstFrame() => Placement.SetParent(null);

@@ -8,6 +8,8 @@ public interface IPathProvider
 
     float GetLength();
 
-    /// <summary>The point so far along the path, and the unit direction of travel there. The distance is clamped, on a closed path too.</summary>
+    /// <summary>
+    /// The point so far along the path, and the unit direction of travel there. The distance is clamped, on a closed path too.
+    /// </summary>
     Vector3 EvaluatePositionAtDistance(float distance, out Vector3 tangent);
 }

@@ -1,6 +1,8 @@
 namespace Dovik.PathFollowing;
 
-/// <summary>Moves its object along a path. By default it sits still, for a timeline or a formation to drive its <see cref="Progress"/>.</summary>
+/// <summary>
+/// Moves its object along a path. By default it sits still, for a timeline or a formation to drive its <see cref="Progress"/>.
+/// </summary>
 public sealed class PathFollower : Component
 {
     /// <summary>Below this a length, rate or time counts as none.</summary>
@@ -180,7 +182,9 @@ public sealed class PathFollower : Component
         CurrentDistance = Maths.Lerp(startOffset, endOffset, reverse ? 1f - Progress : Progress) * CurrentPathLength;
 
         var point = frame.PointToWorld(path.EvaluatePositionAtDistance(CurrentDistance, out var tangent));
-        var offset = space == FollowSpace.Local && Placement.Parent != null ? Placement.Parent.Rotation.Turn(positionOffset) : positionOffset;
+        var offset = space == FollowSpace.Local && Placement.Parent != null
+            ? Placement.Parent.Rotation.Turn(positionOffset)
+            : positionOffset;
         CurrentWorldTangent = tangent.LengthSquared() < 1e-8f ? frame.Forward : frame.Rotation.Turn(tangent);
         Placement.Position = CurrentWorldPosition = point + offset;
         if (faceDirection)

@@ -117,7 +117,8 @@ public sealed class RopeSplinePath() : SplinePath<RopeSplinePath.RopePoint>(samp
             point.pinPosition = point.isStatic ? point.position : point.pinPosition;
         }
 
-        return [.. Enumerable.Range(0, SegmentCount).Select(i => Vector3.Distance(points[i].position, points[(i + 1) % points.Count].position))];
+        return [.. Enumerable.Range(0, SegmentCount).Select(i =>
+            Vector3.Distance(points[i].position, points[(i + 1) % points.Count].position))];
     }
 
     private void Fall()
@@ -138,7 +139,9 @@ public sealed class RopeSplinePath() : SplinePath<RopeSplinePath.RopePoint>(samp
         {
             if (point.isStatic)
             {
-                point.position = point.pinPosition = point.pinTo == null ? point.pinPosition : Placement.PointFromWorld(point.pinTo.Position);
+                point.position = point.pinPosition = point.pinTo == null
+                    ? point.pinPosition
+                    : Placement.PointFromWorld(point.pinTo.Position);
             }
         }
     }

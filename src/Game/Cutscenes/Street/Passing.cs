@@ -14,7 +14,9 @@ public sealed class Passing : Component
     private Placement[] _wheels = [];
 
     protected override void OnWake() =>
-        _wheels = [.. Owner.Walk(inactive: true).Where(part => part.Name.StartsWith("Wheel", StringComparison.Ordinal)).Select(part => part.Placement)];
+        _wheels = [.. Owner.Walk(inactive: true)
+            .Where(part => part.Name.StartsWith("Wheel", StringComparison.Ordinal))
+            .Select(part => part.Placement)];
 
     protected override void OnFrame()
     {

@@ -1,6 +1,8 @@
 namespace Buildings;
 
-/// <summary>Brings the street's passers-by, traffic and skyline when it first opens, behind its cover, so that the main scene loads without them.</summary>
+/// <summary>
+/// Brings the street's passers-by, traffic and skyline when it first opens, behind its cover, so that the main scene loads without them.
+/// </summary>
 public sealed class StreetLife : Component
 {
     /// <summary>The template's address.</summary>

@@ -2,7 +2,9 @@ using Engine.Timelines;
 
 namespace Buildings;
 
-/// <summary>What one day adds to the walking street: its light, the hero's company and load, and a timeline that follows the conversation.</summary>
+/// <summary>
+/// What one day adds to the walking street: its light, the hero's company and load, and a timeline that follows the conversation.
+/// </summary>
 [RunOrder(AfterTheHero)]
 public sealed class StreetScene : Component
 {

@@ -4,7 +4,8 @@ namespace Buildings;
 
 /// <summary>
 /// The endless street along +x that the hero walks while the conversation goes on. When he nears its end, all sections but the
-/// last go back to their pools and a new one is attached; so a section must be longer than the threshold plus what the camera sees behind him.
+/// last go back to their pools and a new one is attached; so a section must be longer than the threshold plus what the
+/// camera sees behind him.
 /// </summary>
 public sealed class WalkingSimulator : Component
 {
@@ -83,7 +84,9 @@ public sealed class WalkingSimulator : Component
         Close();
     }
 
-    /// <summary>Takes the street away and leaves cover and cameras alone, for a day that ends or is left while the hero is still walking.</summary>
+    /// <summary>
+    /// Takes the street away and leaves cover and cameras alone, for a day that ends or is left while the hero is still walking.
+    /// </summary>
     public void Close()
     {
         Closed?.Invoke();
@@ -95,7 +98,8 @@ public sealed class WalkingSimulator : Component
     }
 
     protected override void OnWake() =>
-        _sectionPools = Array.ConvertAll(buildingSectionPrefabs, template => new ObjectPool<BuildingsSection>(template, poolSizePerSection, Placement));
+        _sectionPools = Array.ConvertAll(buildingSectionPrefabs, template =>
+            new ObjectPool<BuildingsSection>(template, poolSizePerSection, Placement));
 
     protected override void OnFrame()
     {

@@ -138,7 +138,9 @@ public sealed class AutoPlayController : UiComponent
 
     private OpacityGroup[] FindCompanions(AdvanceButton next)
     {
-        var siblings = Placement.Parent.Alive()?.Children.Select(static child => child.Owner).Where(item => item != Owner && item != next.button.Owner) ?? [];
+        var siblings = Placement.Parent.Alive()?.Children
+            .Select(static child => child.Owner)
+            .Where(item => item != Owner && item != next.button.Owner) ?? [];
         return [.. (nextButtonParts.Length > 0 ? nextButtonParts : siblings).Select(static item => item.GetOrAdd<OpacityGroup>())];
     }
 
@@ -159,7 +161,8 @@ public sealed class AutoPlayController : UiComponent
         var cover = Pointer.TopAt(autoToggle.Rect.ScreenRect.Centre) is { } top && !top.Placement.IsWithin(Placement) ? top : null;
         if (cover is not null != AutoPlaySettings.IsCovered)
         {
-            EngineLog.Info(cover is null ? "[AutoPlay] Popup closed -- carrying on." : $"[AutoPlay] Holding: '{cover.Name}' is open over the game.");
+            EngineLog.Info(
+                cover is null ? "[AutoPlay] Popup closed -- carrying on." : $"[AutoPlay] Holding: '{cover.Name}' is open over the game.");
             AutoPlaySettings.SetCovered(cover is not null);
         }
     }

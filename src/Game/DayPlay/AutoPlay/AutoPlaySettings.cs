@@ -32,7 +32,8 @@ public static class AutoPlaySettings
 
     private static AutoPlayState State => Session.State<AutoPlayState>();
 
-    private static Choices Stored => State.Loaded ??= new(PlayerPrefsTracked.GetInt(EnabledKey) == 1, InRange(PlayerPrefsTracked.GetInt(SpeedKey)));
+    private static Choices Stored =>
+        State.Loaded ??= new(PlayerPrefsTracked.GetInt(EnabledKey) == 1, InRange(PlayerPrefsTracked.GetInt(SpeedKey)));
 
     public static void SetEnabled(bool on)
     {

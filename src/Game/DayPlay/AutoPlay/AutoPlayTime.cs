@@ -1,13 +1,16 @@
 namespace Game.DayPlay.AutoPlay;
 
-/// <summary>Auto-play's hold on the game's speed and sound. Others set the speed too, so it takes back only what is still its own.</summary>
+/// <summary>
+/// Auto-play's hold on the game's speed and sound. Others set the speed too, so it takes back only what is still its own.
+/// </summary>
 internal sealed class AutoPlayTime
 {
     private float? _appliedTimeScale;
     private bool _appliedAudioPause;
 
     /// <summary>Someone has put the speed back to normal, as every panel does when it has opened.</summary>
-    public static bool WasReset => AutoPlaySettings.IsActive && Maths.Approximately(GameClock.Scale, 1f) && !Maths.Approximately(Target, 1f);
+    public static bool WasReset =>
+        AutoPlaySettings.IsActive && Maths.Approximately(GameClock.Scale, 1f) && !Maths.Approximately(Target, 1f);
 
     private static float Target => AutoPlaySettings.IsPaused ? 0f : AutoPlaySettings.Speed;
 

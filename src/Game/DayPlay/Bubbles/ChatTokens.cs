@@ -8,7 +8,8 @@ internal static class ChatTokens
     private const string BillColour = "#41C505";
 
     public static string ForNarrator(string text) =>
-        Resolve(text, heroColour: "yellow", babyColour: "#330D2F", static () => Dialogue.Variables.GetText(DialogueContract.BabyNameVariable));
+        Resolve(text, heroColour: "yellow", babyColour: "#330D2F", static () =>
+            Dialogue.Variables.GetText(DialogueContract.BabyNameVariable));
 
     public static string ForActor(string text) =>
         Resolve(text, heroColour: "blue", babyColour: "#710082", static () => PlayerPrefsTracked.GetString(SaveKey.BabyName));
@@ -24,7 +25,9 @@ internal static class ChatTokens
     }
 
     private static string Fill(string text, string token, string colour, Func<string> words) =>
-        text.Contains(token, StringComparison.Ordinal) ? text.Replace(token, $"<color={colour}>{words()}</color>", StringComparison.Ordinal) : text;
+        text.Contains(token, StringComparison.Ordinal)
+            ? text.Replace(token, $"<color={colour}>{words()}</color>", StringComparison.Ordinal)
+            : text;
 
     private static string LastBill() =>
         ScriptRegistry.Current.milestoneManager.GetRemainingCashForLastMilestone().ToString("N0", CultureInfo.CurrentCulture);

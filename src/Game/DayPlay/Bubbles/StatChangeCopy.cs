@@ -19,7 +19,8 @@ public static partial class StatChangeCopy
     private static partial Regex Tags { get; }
 
     /// <summary>Judges the entry's own text, never a translation.</summary>
-    public static bool IsLabelOnly([NotNullWhen(true)] DialogueEntry? entry) => entry is not null && LabelOnly.IsMatch(Tags.Replace(entry.DialogueText, ""));
+    public static bool IsLabelOnly([NotNullWhen(true)] DialogueEntry? entry) =>
+        entry is not null && LabelOnly.IsMatch(Tags.Replace(entry.DialogueText, ""));
 
     /// <summary>False for an ordinary line. The caption of a label that changes nothing is empty.</summary>
     public static bool TryGetCopy(DialogueEntry? entry, bool includeGems, [NotNullWhen(true)] out string? copy)
@@ -41,5 +42,6 @@ public static partial class StatChangeCopy
 
     /// <summary>A loss and a gain for each stat.</summary>
     public static IReadOnlyList<string> PhrasesForCurrentLanguage() =>
-        Phrases.GetValueOrDefault(Dialogue.Language) ?? Phrases.GetValueOrDefault(Dialogue.Language.Split('-')[0]) ?? Phrases[Locales.English];
+        Phrases.GetValueOrDefault(Dialogue.Language) ?? Phrases.GetValueOrDefault(Dialogue.Language.Split('-')[0])
+            ?? Phrases[Locales.English];
 }

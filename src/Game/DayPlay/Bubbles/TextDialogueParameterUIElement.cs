@@ -63,7 +63,8 @@ public sealed class TextDialogueParameterUIElement : Component
         }
     }
 
-    private string Amount => value is > -Thousand and < Thousand ? Invariant($"{value}") : Invariant($"{Math.Round((double)value / Thousand)}K");
+    private string Amount =>
+        value is > -Thousand and < Thousand ? Invariant($"{value}") : Invariant($"{Math.Round((double)value / Thousand)}K");
 
     private static string Coloured(string colour, string text) => $"<color={colour}>{text}</color>";
 }

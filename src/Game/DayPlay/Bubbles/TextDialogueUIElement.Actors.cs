@@ -36,7 +36,9 @@ public sealed partial class TextDialogueUIElement
         }
     }
 
-    /// <summary>Gives the text that the bubble shows to a speaker. For the rebuilt history, whose lines may be gone from the database.</summary>
+    /// <summary>
+    /// Gives the text that the bubble shows to a speaker. For the rebuilt history, whose lines may be gone from the database.
+    /// </summary>
     public void SetupActor(Actor? actor, string backgroundType)
     {
         if (actor is null || activeActorDialogue != null)

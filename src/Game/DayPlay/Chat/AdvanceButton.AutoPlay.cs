@@ -11,7 +11,9 @@ public sealed partial class AdvanceButton
     /// <summary>After the fill, before a line that did not move on is pressed again.</summary>
     public float autoAdvanceRetry = 1.5f;
 
-    /// <summary>Letters in a second of game time. A bubble shows its line whole, which then counts as being typed at this pace; 0 is none.</summary>
+    /// <summary>
+    /// Letters in a second of game time. A bubble shows its line whole, which then counts as being typed at this pace; 0 is none.
+    /// </summary>
     public float readingSpeed;
 
     public SceneObject[] hideWithNextWhenAuto = [];

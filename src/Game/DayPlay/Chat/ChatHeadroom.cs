@@ -24,7 +24,9 @@ public sealed class ChatHeadroom : UiComponent
         var newest = lines.Count > 0 && lines[^1].Owner.Get<UiRect>() is { } line ? line.Size.Y : 0f;
         var plain = Rect.Size.Y - _raised;
         var wanted = Math.Clamp(topMargin + newest + tail.Size.Y - plain, 0f, MathF.Max(0f, plain * limit));
-        var raised = MathF.Abs(wanted - _raised) < 0.5f ? wanted : float.Lerp(_raised, wanted, 1f - MathF.Exp(-EaseRate * GameClock.RealDelta));
+        var raised = MathF.Abs(wanted - _raised) < 0.5f
+            ? wanted
+            : float.Lerp(_raised, wanted, 1f - MathF.Exp(-EaseRate * GameClock.RealDelta));
         if (MathF.Abs(raised - _raised) > 0.01f)
         {
             Rect.OffsetMax += new Vector2(0f, raised - _raised);

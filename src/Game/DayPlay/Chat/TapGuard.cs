@@ -36,7 +36,8 @@ internal sealed class TapGuard
         return blocker;
     }
 
-    private void LowerAfter(float seconds, SceneObject blocker) => Tweens.After(seconds, () => Lower(blocker), ClockKind.Real).LiveWith(blocker);
+    private void LowerAfter(float seconds, SceneObject blocker) =>
+        Tweens.After(seconds, () => Lower(blocker), ClockKind.Real).LiveWith(blocker);
 
     // A tween counts the whole frame in which it was made. After a slow one it comes early, and must not leave the sheet up for good.
     private void Lower(SceneObject blocker)

@@ -18,14 +18,16 @@ public sealed partial class TextGameUIController
     private readonly TapGuard _tapGuard = new();
     private Routine? _dressing;
 
-    public static IReadOnlyList<string> PremiumFieldNames { get; } = [.. EntryFields.Currencies.Select(currency => EntryFields.PaidBy + currency)];
+    public static IReadOnlyList<string> PremiumFieldNames { get; } =
+        [.. EntryFields.Currencies.Select(currency => EntryFields.PaidBy + currency)];
 
     /// <summary>What the last answer was paid with, in lower case, or "free". Empty before the first.</summary>
     public static string currencyName => Shared.CurrencyName;
 
     public static int currencyAmount => Shared.CurrencyAmount;
 
-    private static bool IsTreasureLocked => RuravPlayerPrefs.SelectedRurav.IsMain() && RuravPlayerPrefs.GetInt(SaveKey.CurrentDay) < FirstTreasureDay;
+    private static bool IsTreasureLocked =>
+        RuravPlayerPrefs.SelectedRurav.IsMain() && RuravPlayerPrefs.GetInt(SaveKey.CurrentDay) < FirstTreasureDay;
 
     /// <summary>Comes before the buttons are drawn.</summary>
     public void OnConversationResponseMenu(Response[] responses)
@@ -64,7 +66,9 @@ public sealed partial class TextGameUIController
         }
     }
 
-    /// <summary>Swallows every tap on the anchor's canvas for so many real seconds, so that a hasty one can't buy what has just appeared.</summary>
+    /// <summary>
+    /// Swallows every tap on the anchor's canvas for so many real seconds, so that a hasty one can't buy what has just appeared.
+    /// </summary>
     public void GuardTaps(Component? anchor, float seconds) => _tapGuard.Raise(anchor, seconds);
 
     public void ResetResponseButtons()
@@ -153,7 +157,8 @@ public sealed partial class TextGameUIController
     {
         if (stat is StatId.Power or StatId.Cash or StatId.Hp)
         {
-            EngineLog.Info(Invariant($"{(stat is StatId.Power ? "Power" : "Coin")} Log {price} : {GetVariableUIElement(stat)?.GetCurrentValue()}"));
+            EngineLog.Info(
+                Invariant($"{(stat is StatId.Power ? "Power" : "Coin")} Log {price} : {GetVariableUIElement(stat)?.GetCurrentValue()}"));
         }
     }
 }

@@ -31,7 +31,8 @@ public sealed partial class TextGameUIController
     /// <summary>Writes the viewport of every main camera under the root, active or not, and counts them.</summary>
     public static int ApplyCameraRectTo(SceneObject? root, float y)
     {
-        var cameras = root.Alive()?.AllInChildren<Camera>(inactive: true).FindAll(static camera => camera.Owner.Tag == Cameras.MainTag) ?? [];
+        var cameras = root.Alive()?.AllInChildren<Camera>(inactive: true).FindAll(static camera => camera.Owner.Tag == Cameras.MainTag)
+            ?? [];
         cameras.ForEach(camera => WriteViewport(y, camera));
         return cameras.Count;
     }
@@ -80,7 +81,9 @@ public sealed partial class TextGameUIController
     public void ToggleTextArea(bool hide, out Tween slide)
     {
         slide = Slide(hide, SlideSeconds);
-        Tweens.After(ViewportDelay, () => WriteViewport(hide ? 0f : GameplayCameraRectY), ClockKind.Real).Id(CameraRectTweenId).LiveWith(this);
+        Tweens.After(ViewportDelay, () => WriteViewport(hide ? 0f : GameplayCameraRectY), ClockKind.Real)
+            .Id(CameraRectTweenId)
+            .LiveWith(this);
     }
 
     /// <summary>Slides and shows the header; the viewport stays.</summary>
@@ -103,7 +106,8 @@ public sealed partial class TextGameUIController
 
     protected override void OnWake() => textAreaStartRectYPOS = textAreaRect.AnchoredPosition.Y;
 
-    private static void WriteViewport(float y, Camera? camera = null) => (camera.Alive() ?? Cameras.Main)?.Viewport = new Rect(0f, y, 1f, 1f);
+    private static void WriteViewport(float y, Camera? camera = null) =>
+        (camera.Alive() ?? Cameras.Main)?.Viewport = new Rect(0f, y, 1f, 1f);
 
     private void PrepareLayout()
     {

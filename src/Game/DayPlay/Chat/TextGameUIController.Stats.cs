@@ -24,7 +24,8 @@ public sealed partial class TextGameUIController
     public string hp_string { get; private set; } = "HP";
 
     public static bool ShouldShowCash() =>
-        ScriptRegistry.Instance?.ruravSelection.Alive()?.selectedRurav == Rurav.Marvane && LevelManager.Instance?.CurrentDay() < CashVisibleUntilDay;
+        ScriptRegistry.Instance?.ruravSelection.Alive()?.selectedRurav == Rurav.Marvane
+            && LevelManager.Instance?.CurrentDay() < CashVisibleUntilDay;
 
     /// <summary>Skip tokens show only on the wait screen, and cash only while it counts.</summary>
     public void ShowVariableUIElements()

@@ -195,7 +195,8 @@ public sealed partial class TextGameUIController : Component
     private void ShowPictureLine(DialogueLine line)
     {
         var bubble = AddBubble(imageDialogueUIElementPrefab, line.Text);
-        bubble.imageGraphic.Alive()?.Sprite = Assets.Load<Sprite>(DialogueContract.ChatPictureFolder + line.Entry.Fields.Text(EntryFields.Picture));
+        bubble.imageGraphic.Alive()?.Sprite = Assets.Load<Sprite>(
+            DialogueContract.ChatPictureFolder + line.Entry.Fields.Text(EntryFields.Picture));
         Present(bubble, line);
     }
 

@@ -48,7 +48,8 @@ public sealed class ButtonLabelFitter
         var left = (row.Size.X - children.Sum(child => child.Size.X) - (gap * (children.Count - 1))) / 2f;
         foreach (var child in children)
         {
-            child.AnchoredPosition = child.AnchoredPosition with { X = left + (child.Size.X * child.Pivot.X) - (row.Size.X * child.AnchorMin.X) };
+            child.AnchoredPosition =
+                child.AnchoredPosition with { X = left + (child.Size.X * child.Pivot.X) - (row.Size.X * child.AnchorMin.X) };
             left += child.Size.X + gap;
         }
     }

@@ -21,7 +21,8 @@ public sealed class DiamondChoiceLoader : Component
         var total = conversations.Sum(conversation => conversation.choices.Count);
         var patched = conversations.Sum(conversation =>
             conversation.choices.Count(choice => choice.isDiamondChoice && PatchEntry(conversation.conversationTitle, choice)));
-        EngineLog.Info(Invariant($"[DiamondChoiceLoader] Patched {patched}/{total} diamond entries across {conversations.Count} conversations."));
+        EngineLog.Info(
+            Invariant($"[DiamondChoiceLoader] Patched {patched}/{total} diamond entries across {conversations.Count} conversations."));
     }
 
     public bool PatchEntry(string conversationTitle, DiamondChoiceEntry choice)

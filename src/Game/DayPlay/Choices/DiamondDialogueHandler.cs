@@ -73,7 +73,8 @@ public sealed class DiamondDialogueHandler : Component
         Lua.Unregister(nameof(DeductDiamondCost));
     }
 
-    private int? PriceOf(double entryId) => GetEntry((int)entryId) is { } entry && entry.IsPaidBy(StatId.Gems) ? GetDiamondCost(entry) : null;
+    private int? PriceOf(double entryId) =>
+        GetEntry((int)entryId) is { } entry && entry.IsPaidBy(StatId.Gems) ? GetDiamondCost(entry) : null;
 
     private void Log(string msg)
     {

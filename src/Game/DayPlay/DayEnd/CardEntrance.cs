@@ -1,6 +1,8 @@
 namespace Game.DayPlay.DayEnd;
 
-/// <summary>How the day-complete card arrives: the heading, the ticket, the tick for today, then tomorrow's sun. All in real time.</summary>
+/// <summary>
+/// How the day-complete card arrives: the heading, the ticket, the tick for today, then tomorrow's sun. All in real time.
+/// </summary>
 public sealed class CardEntrance : Component
 {
     private const float StartDrop = 140f;

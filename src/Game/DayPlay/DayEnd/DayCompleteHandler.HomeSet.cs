@@ -38,7 +38,9 @@ public sealed partial class DayCompleteHandler
         }
     }
 
-    /// <summary>Returns to the saved stats as a day starts. Scripts, and counters that were hidden, read the dialogue's variables.</summary>
+    /// <summary>
+    /// Returns to the saved stats as a day starts. Scripts, and counters that were hidden, read the dialogue's variables.
+    /// </summary>
     public void ReloadStats()
     {
         SaveGameManager.Current.LoadVariableData();

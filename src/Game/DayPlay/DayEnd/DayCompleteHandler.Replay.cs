@@ -19,7 +19,9 @@ public sealed partial class DayCompleteHandler
         RestartLevel();
     }
 
-    /// <summary>Builds the finished day again and starts it from the values with which it began. Only the card can ask for it, once.</summary>
+    /// <summary>
+    /// Builds the finished day again and starts it from the values with which it began. Only the card can ask for it, once.
+    /// </summary>
     public void RestartLevel()
     {
         if (_finished is { IsBooked: false } finished)

@@ -14,7 +14,8 @@ public sealed class PlayerActorImages_SO : DataAsset
     {
         if (playerActorImages.Count == 0)
         {
-            EngineLog.Error(Invariant($"{Name}: playerActorImages list is empty -- no actor images can be resolved for level {currentLevel}."));
+            EngineLog.Error(
+                Invariant($"{Name}: playerActorImages list is empty -- no actor images can be resolved for level {currentLevel}."));
             return null;
         }
 

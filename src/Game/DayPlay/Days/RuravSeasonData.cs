@@ -13,7 +13,8 @@ public sealed class RuravInfo
     public List<SeasonData> ruravInfos = [];
 
     /// <summary>A day outside all seasons belongs to the last.</summary>
-    public SeasonData? GetSeason(int day) => ruravInfos.Find(season => season.day.X <= day && day <= season.day.Y) ?? ruravInfos.LastOrDefault();
+    public SeasonData? GetSeason(int day) =>
+        ruravInfos.Find(season => season.day.X <= day && day <= season.day.Y) ?? ruravInfos.LastOrDefault();
 
     /// <summary>Names the actor field that holds a speaker's portrait for the day.</summary>
     public string GetSeasonKey(int day) => GetSeason(day)?.seasonKey ?? "S1";

@@ -1,6 +1,8 @@
 namespace Game.DayPlay.Goals;
 
-/// <summary>Moves the goal panel from its place under the day bar to where the chat, the card and the home screen have room for it.</summary>
+/// <summary>
+/// Moves the goal panel from its place under the day bar to where the chat, the card and the home screen have room for it.
+/// </summary>
 [Needs(typeof(UiRect))]
 public sealed class GoalDock : Component
 {

@@ -132,7 +132,8 @@ public sealed class MilestoneManager : Component
         AddMoney(GetRemainingCashForLastMilestone());
     }
 
-    public void Save() => new MilestoneSave { currentIndex = _currentIndex, currentTarget = _currentTarget, isCurrentComplete = _isCurrentComplete }.Save();
+    public void Save() =>
+        new MilestoneSave { currentIndex = _currentIndex, currentTarget = _currentTarget, isCurrentComplete = _isCurrentComplete }.Save();
 
     public void ResetAllProgress()
     {
@@ -184,12 +185,16 @@ public sealed class MilestoneManager : Component
         if (progressBarFill != null)
         {
             Tweens.Kill(progressBarFill);
-            progressBarFill.TweenFill(_currentTarget > 0f ? Maths.Clamp01(_currentBalance / _currentTarget) : 0f, FillSeconds).Ease(Ease.OutCubic);
+            progressBarFill
+                .TweenFill(_currentTarget > 0f ? Maths.Clamp01(_currentBalance / _currentTarget) : 0f, FillSeconds)
+                .Ease(Ease.OutCubic);
         }
 
         if (titleText != null)
         {
-            titleText.Key = _isCurrentComplete ? "Installment has been paid" : HasMilestones() ? Goals[_currentIndex].title : "No Milestones";
+            titleText.Key = _isCurrentComplete
+                ? "Installment has been paid"
+                : HasMilestones() ? Goals[_currentIndex].title : "No Milestones";
             if (!_isCurrentComplete)
             {
                 content.Alive()?.Opacity = 1f;

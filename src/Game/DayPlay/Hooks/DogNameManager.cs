@@ -48,5 +48,7 @@ public static class DogNameManager
         : text;
 
     private static Dictionary<string, string> Spellings(string latin, string[] others, Func<string, string> styled) =>
-        LatinLanguages.Select(code => (code, latin)).Concat(OtherLanguages.Zip(others)).ToDictionary(pair => pair.Item1, pair => styled(pair.Item2));
+        LatinLanguages.Select(code => (code, latin))
+            .Concat(OtherLanguages.Zip(others))
+            .ToDictionary(pair => pair.Item1, pair => styled(pair.Item2));
 }

@@ -65,7 +65,9 @@ public sealed class SceneEvents_SO : DataAsset
         }
         else
         {
-            EngineLog.Info(Invariant($"[SceneEvents] ShowCASHDisplayer ignored -- cash is Marvane only, before day {TextGameUIController.CashVisibleUntilDay}."));
+            EngineLog.Info(
+                Invariant(
+                    $"[SceneEvents] ShowCASHDisplayer ignored -- cash is Marvane only, before day {TextGameUIController.CashVisibleUntilDay}."));
         }
     }
 

@@ -1,6 +1,8 @@
 namespace Game.DayPlay.Import;
 
-/// <summary>Titles, actors, tokens and variables to which the game gives a meaning. Entry fields are in <see cref="EntryFields"/>.</summary>
+/// <summary>
+/// Titles, actors, tokens and variables to which the game gives a meaning. Entry fields are in <see cref="EntryFields"/>.
+/// </summary>
 public static class DialogueContract
 {
     /// <summary>Lines of this actor get no bubble.</summary>

@@ -21,7 +21,9 @@ public static partial class DialogueHelper
             {
                 if (!string.IsNullOrEmpty(call.methodName))
                 {
-                    var mode = int.TryParse(call.argumentMode, CultureInfo.InvariantCulture, out var number) ? (ArgumentMode)number : default;
+                    var mode = int.TryParse(call.argumentMode, CultureInfo.InvariantCulture, out var number)
+                        ? (ArgumentMode)number
+                        : default;
                     var arguments = new ArgumentCache();
                     WriteArgumentCache(arguments, call);
                     var receiver = ReferenceTo(call.targetType, call.targetName);

@@ -37,7 +37,8 @@ public static class EntryFields
     public static IReadOnlyList<string> Currencies { get; } = [StatId.Gems, StatId.Reputation, StatId.Power, StatId.Cash, StatId.Hp, Video];
 
     /// <summary>False for a step of the script, which nobody says.</summary>
-    public static bool HasBubble(this DialogueEntry entry) => entry.ActorId != DialogueContract.SilentActorId && entry.DialogueText.Length > 0;
+    public static bool HasBubble(this DialogueEntry entry) =>
+        entry.ActorId != DialogueContract.SilentActorId && entry.DialogueText.Length > 0;
 
     public static bool IsPaidBy(this DialogueEntry entry, string currency) => entry.Fields.Flag(PaidBy + currency);
 

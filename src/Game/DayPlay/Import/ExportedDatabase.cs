@@ -2,7 +2,9 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Game.DayPlay.Import;
 
-/// <summary>A day dialogue file. The members of these records are the file's member names, in the order in which they are written.</summary>
+/// <summary>
+/// A day dialogue file. The members of these records are the file's member names, in the order in which they are written.
+/// </summary>
 public class ExportedDatabase
 {
     public ExportedConversation?[]? conversations = [];

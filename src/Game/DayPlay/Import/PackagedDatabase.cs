@@ -2,7 +2,9 @@ using Engine.Conversations;
 
 namespace Game.DayPlay.Import;
 
-/// <summary>A day as it ships with the game, in a ".dialogue" file: the server's format, and besides it the cast and the variables.</summary>
+/// <summary>
+/// A day as it ships with the game, in a ".dialogue" file: the server's format, and besides it the cast and the variables.
+/// </summary>
 public sealed class PackagedDatabase : ExportedDatabase
 {
     public const string Extension = ".dialogue";
@@ -28,7 +30,8 @@ public sealed class PackagedDatabase : ExportedDatabase
     private sealed class Importer : IAssetImporter
     {
         public Asset Import(AssetFile file) =>
-            Json.Read<PackagedDatabase>(new TextAsset(file.ReadAllBytes()).Text)?.ToDatabase() ?? throw new InvalidDataException("It is empty.");
+            Json.Read<PackagedDatabase>(new TextAsset(file.ReadAllBytes()).Text)?.ToDatabase()
+                ?? throw new InvalidDataException("It is empty.");
     }
 }
 

@@ -37,7 +37,9 @@ public sealed class ChangedDayWatch : Component
             ? (before, after)
             : null;
 
-    /// <summary>A day's scene knows entries by their numbers. When the server has dropped one, the rest of the day is the packaged one.</summary>
+    /// <summary>
+    /// A day's scene knows entries by their numbers. When the server has dropped one, the rest of the day is the packaged one.
+    /// </summary>
     public void EnsureEntry(string title, int entryId)
     {
         if (_day is var (packaged, running) && running.Title == title && running.GetEntry(entryId) is null)
@@ -83,7 +85,8 @@ public sealed class ChangedDayWatch : Component
 
     protected override void OnDisabled() => CutSceneEventHandler.OnDayStart -= StartOver;
 
-    private static Conversation? Find(DialogueDatabase database, string title) => database.Conversations.Find(other => other.Title == title);
+    private static Conversation? Find(DialogueDatabase database, string title) =>
+        database.Conversations.Find(other => other.Title == title);
 
     /// <summary>For each entry, all that decides where the day goes from there.</summary>
     private static IEnumerable<string> CourseOf(Conversation day, DialogueDatabase database, SceneEventHolder? holder) =>

@@ -144,5 +144,6 @@ public sealed partial class LevelManager
         GALevelEvent.OnlevelChanged(day);
     }
 
-    private Level RecordOf(int day) => levels_SO.GetLevelDataByIndex(day) ?? throw new InvalidOperationException(Invariant($"The story has no day {day}."));
+    private Level RecordOf(int day) =>
+        levels_SO.GetLevelDataByIndex(day) ?? throw new InvalidOperationException(Invariant($"The story has no day {day}."));
 }

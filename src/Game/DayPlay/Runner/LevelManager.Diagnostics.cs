@@ -17,18 +17,22 @@ public sealed partial class LevelManager
         }
 
         var lines = database.Conversations
-            .SelectMany(conversation => conversation.Entries.Where(entry => entry.Id != 0).Select(entry => (conversation.Title, entry.Id, entry.Sequence)))
+            .SelectMany(conversation =>
+                conversation.Entries.Where(entry => entry.Id != 0).Select(entry => (conversation.Title, entry.Id, entry.Sequence)))
             .ToList();
         foreach (var line in lines.Take(SequencesToShow))
         {
             EngineLog.Info(Invariant($"[VoiceOver] conv '{line.Title}' entry {line.Id}  Sequence=\"{line.Sequence}\""));
         }
 
-        var voiced = lines.Count(line => line.Sequence.Contains("AudioWait(", StringComparison.Ordinal) || line.Sequence.Contains("Audio(", StringComparison.Ordinal));
-        EngineLog.Info(Invariant($"[VoiceOver] RESULT: {lines.Count} lines, {voiced} WITH audio sequence, {lines.Count - voiced} without."));
+        var voiced = lines.Count(line =>
+            line.Sequence.Contains("AudioWait(", StringComparison.Ordinal) || line.Sequence.Contains("Audio(", StringComparison.Ordinal));
+        EngineLog.Info(
+            Invariant($"[VoiceOver] RESULT: {lines.Count} lines, {voiced} WITH audio sequence, {lines.Count - voiced} without."));
         if (voiced > 0)
         {
-            EngineLog.Info("[VoiceOver] Audio sequences ARE present. If still silent: check AudioListener, game volume/mute, or clip import.");
+            EngineLog.Info(
+                "[VoiceOver] Audio sequences ARE present. If still silent: check AudioListener, game volume/mute, or clip import.");
         }
         else
         {

@@ -109,7 +109,8 @@ public sealed partial class LevelManager
             {
                 source.Release();
                 LifeToken.ThrowIfCancellationRequested();
-                throw new InvalidOperationException(Invariant($"Day {CurrentDay()} dialogue database did not load ({source.Status})."), source.Error);
+                throw new InvalidOperationException(
+                    Invariant($"Day {CurrentDay()} dialogue database did not load ({source.Status})."), source.Error);
             }
 
             HoldDatabaseSource(source);

@@ -67,7 +67,8 @@ public sealed partial class LevelManager
             if (screen != null && bytes.Total > 0)
             {
                 downloading ??= screen.downloading_localizedString.Get();
-                screen.UpdateText(Invariant($"{downloading} {bytes.Downloaded / BytesInMegabyte:F1} / {bytes.Total / BytesInMegabyte:F1} MB"));
+                screen.UpdateText(
+                    Invariant($"{downloading} {bytes.Downloaded / BytesInMegabyte:F1} / {bytes.Total / BytesInMegabyte:F1} MB"));
             }
         }
     }

@@ -6,7 +6,9 @@ public sealed partial class LevelManager
 {
     private readonly List<Func<Task>> initializeList = [];
 
-    /// <summary>Work for the start-up to do, all side by side, between the first day's download and its build. Later it is ignored.</summary>
+    /// <summary>
+    /// Work for the start-up to do, all side by side, between the first day's download and its build. Later it is ignored.
+    /// </summary>
     public void AddTask(Func<Task> factory) => initializeList.Add(factory);
 
     private async Task Initialize()

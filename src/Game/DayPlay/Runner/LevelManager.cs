@@ -81,7 +81,8 @@ public sealed partial class LevelManager : Component
         IsRuravFinished(rurav) && SavedDay(rurav) >= PlayerPrefsTracked.GetInt(RuravProgressService.MaxDayKey(rurav.OrMain()));
 
     /// <summary>The day counter of any story, selected or not.</summary>
-    public static int SavedDay(Rurav rurav) => PlayerPrefsTracked.GetInt(RuravPlayerPrefs.GetRuravSpecificKey(SaveKey.CurrentDay, rurav), 1);
+    public static int SavedDay(Rurav rurav) =>
+        PlayerPrefsTracked.GetInt(RuravPlayerPrefs.GetRuravSpecificKey(SaveKey.CurrentDay, rurav), 1);
 
     /// <summary>The selected story's day counter, from 1. Asking for it the first time writes it.</summary>
     public int CurrentDay()

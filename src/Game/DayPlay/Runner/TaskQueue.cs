@@ -1,6 +1,8 @@
 namespace Game.DayPlay.Runner;
 
-/// <summary>Runs pieces of work one after the other, in the order asked for. With nothing running, the work starts inside the call.</summary>
+/// <summary>
+/// Runs pieces of work one after the other, in the order asked for. With nothing running, the work starts inside the call.
+/// </summary>
 internal sealed class TaskQueue
 {
     private Task _last = Task.CompletedTask;

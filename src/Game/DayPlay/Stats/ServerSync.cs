@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Game.DayPlay.Stats;
 
-/// <summary>Whether a cloud save may still replace the stats. Settled for one counter is settled for all, until the game is closed.</summary>
+/// <summary>
+/// Whether a cloud save may still replace the stats. Settled for one counter is settled for all, until the game is closed.
+/// </summary>
 internal sealed class ServerSync
 {
     /// <summary>How long after a compare a restore may still follow.</summary>

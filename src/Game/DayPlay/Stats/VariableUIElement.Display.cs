@@ -19,7 +19,9 @@ public sealed partial class VariableUIElement
 
     public int maxValue;
 
-    /// <summary>Shows <see cref="syncPlaceholder"/> until the cloud has had its say, for at most <see cref="serverSyncTimeout"/> seconds.</summary>
+    /// <summary>
+    /// Shows <see cref="syncPlaceholder"/> until the cloud has had its say, for at most <see cref="serverSyncTimeout"/> seconds.
+    /// </summary>
     public bool hideUntilServerSync;
 
     public string syncPlaceholder = "";
@@ -66,7 +68,9 @@ public sealed partial class VariableUIElement
         progressImage.TweenFill((float)currentValue / maxValue, BarSeconds);
         if (!IsWaitingForServerSync())
         {
-            valueText.Text = maxValue >= Thousand ? $"{InThousands(currentValue)}/{InThousands(maxValue)}" : Invariant($"{currentValue}/{maxValue}");
+            valueText.Text = maxValue >= Thousand
+                ? $"{InThousands(currentValue)}/{InThousands(maxValue)}"
+                : Invariant($"{currentValue}/{maxValue}");
         }
     }
 

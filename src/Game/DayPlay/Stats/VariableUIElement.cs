@@ -92,7 +92,9 @@ public sealed partial class VariableUIElement : Component
         SaveCurrency();
     }
 
-    /// <summary>A hidden counter fades in and takes its value anew: currencies from their keys, the rest from the dialogue variable.</summary>
+    /// <summary>
+    /// A hidden counter fades in and takes its value anew: currencies from their keys, the rest from the dialogue variable.
+    /// </summary>
     public void Show()
     {
         if (isVisible)
@@ -109,7 +111,8 @@ public sealed partial class VariableUIElement : Component
             UpdateUIElement(0);
         }
 
-        if (id == StatId.Cash && RuravPlayerPrefs.HasKey(CASH_PREFS_KEY) && LevelManager.Instance?.CurrentDay() >= TextGameUIController.CashVisibleUntilDay)
+        if (id == StatId.Cash && RuravPlayerPrefs.HasKey(CASH_PREFS_KEY)
+            && LevelManager.Instance?.CurrentDay() >= TextGameUIController.CashVisibleUntilDay)
         {
             FadeTo(0f);
         }

@@ -1,6 +1,8 @@
 namespace Game.Minigames.Rides;
 
-/// <summary>Starts, restarts and puts away the rides of the days. A ride's course exists only while the controller's object is on.</summary>
+/// <summary>
+/// Starts, restarts and puts away the rides of the days. A ride's course exists only while the controller's object is on.
+/// </summary>
 public sealed class DelivaryMinigameController : Component
 {
     private const float HintDelay = 1.5f;
@@ -25,7 +27,8 @@ public sealed class DelivaryMinigameController : Component
     public List<SceneObject?> npcList { get; } = [];
 
     /// <summary>The rider who is out, crashed or not.</summary>
-    public PlayerControllerDelivaryMinigame? Rider => delivaryMinigames.ElementAtOrDefault(_lastStarted) is { IsLive: true } rider ? rider : null;
+    public PlayerControllerDelivaryMinigame? Rider =>
+        delivaryMinigames.ElementAtOrDefault(_lastStarted) is { IsLive: true } rider ? rider : null;
 
     public bool HasFailed => minigameFailedUIScreen.ActiveSelf;
 

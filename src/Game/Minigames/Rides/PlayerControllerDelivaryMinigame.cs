@@ -3,7 +3,9 @@ using Engine.Inputs;
 
 namespace Game.Minigames.Rides;
 
-/// <summary>The rider: he moves along the course while the first finger is down. He runs before his follower, so letting go stops him at once.</summary>
+/// <summary>
+/// The rider: he moves along the course while the first finger is down. He runs before his follower, so letting go stops him at once.
+/// </summary>
 [RunOrder(-10)]
 public sealed class PlayerControllerDelivaryMinigame : CoursePart
 {

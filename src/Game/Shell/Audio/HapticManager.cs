@@ -3,7 +3,8 @@ namespace Game.Shell.Audio;
 /// <summary>Taps of the vibration motor, as far as the player allows them. It works before the sound manager exists.</summary>
 public static class HapticManager
 {
-    public static bool IsVibrationAllowed => SoundManager.Instance?.IsVibrationEnabled ?? SoundManager.IsStoredOn(SoundManager.VIBRATION_ENABLED_KEY);
+    public static bool IsVibrationAllowed =>
+        SoundManager.Instance?.IsVibrationEnabled ?? SoundManager.IsStoredOn(SoundManager.VIBRATION_ENABLED_KEY);
 
     public static void LightHapticTouch()
     {

@@ -20,7 +20,9 @@ public sealed partial class SoundManager
     /// <summary>The body of a support mail.</summary>
     public static string GetGameData() => SupportMail.Body(Instance?.versionText.Text ?? "");
 
-    /// <summary>Opens the dialog, or closes it once it has faded in. However often it is pressed, the back key has one entry for it.</summary>
+    /// <summary>
+    /// Opens the dialog, or closes it once it has faded in. However often it is pressed, the back key has one entry for it.
+    /// </summary>
     public void OnSettingsButtonPressed()
     {
         PlayButtonSfx();

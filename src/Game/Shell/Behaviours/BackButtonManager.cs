@@ -61,7 +61,8 @@ public sealed class BackButtonManager : Component
     {
         if (QuitGamePanel == null)
         {
-            EngineLog.Warning("[BackButtonManager] QuitGamePanel is missing -- cannot show the quit prompt. If it is not a child of this object, it was destroyed with its scene.");
+            EngineLog.Warning(
+                "[BackButtonManager] QuitGamePanel is missing -- cannot show the quit prompt. If it is not a child of this object, it was destroyed with its scene.");
             return;
         }
 

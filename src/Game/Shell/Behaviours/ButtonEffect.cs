@@ -51,7 +51,8 @@ public sealed class ButtonEffect : Component, IPressHandler, IClickHandler
         originalColor = targetGraphic.Alive()?.Colour ?? Colour.White;
     }
 
-    protected override void OnLateFrame() => Drive(Maths.Clamp01(GameClock.RealDelta * scaleSpeed), Maths.Clamp01(GameClock.RealDelta * colorSpeed));
+    protected override void OnLateFrame() =>
+        Drive(Maths.Clamp01(GameClock.RealDelta * scaleSpeed), Maths.Clamp01(GameClock.RealDelta * colorSpeed));
 
     protected override void OnDisabled()
     {

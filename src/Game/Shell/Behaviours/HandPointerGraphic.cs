@@ -15,7 +15,10 @@ public sealed class HandPointerGraphic : Component
     public void StartAnimation()
     {
         animationTween?.Kill();
-        animationTween = Owner.Require<UiRect>().TweenAnchoredY(targetPosition, BobSeconds).Ease(Ease.Linear).Loops(Tween.Forever, Loop.BackAndForth);
+        animationTween = Owner.Require<UiRect>()
+            .TweenAnchoredY(targetPosition, BobSeconds)
+            .Ease(Ease.Linear)
+            .Loops(Tween.Forever, Loop.BackAndForth);
     }
 
     public void RestartAnimation() => StartAnimation();

@@ -5,7 +5,8 @@ public sealed class ResetChildrenOnDisable : Component
 {
     private List<ChildInfo> children = [];
 
-    protected override void OnFirstFrame() => children = [.. Placement.Children.Select(child => new ChildInfo(child, child.Position, child.Rotation))];
+    protected override void OnFirstFrame() =>
+        children = [.. Placement.Children.Select(child => new ChildInfo(child, child.Position, child.Rotation))];
 
     protected override void OnDisabled()
     {

@@ -78,7 +78,8 @@ public sealed partial class GameInit
             }
             catch (Exception failure) when (!token.IsCancellationRequested)
             {
-                EngineLog.Warning(Invariant($"[BOOT] GameSO load failed on attempt {attempt} ({failure.GetType().Name}) -- releasing and retrying."));
+                EngineLog.Warning(
+                    Invariant($"[BOOT] GameSO load failed on attempt {attempt} ({failure.GetType().Name}) -- releasing and retrying."));
                 ReleaseGameSo();
             }
 

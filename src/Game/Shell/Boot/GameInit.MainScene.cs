@@ -48,7 +48,8 @@ public sealed partial class GameInit
                 return handle;
             }
 
-            EngineLog.Error(Invariant($"[BOOT] ✖ MainGameScene preload failed on attempt {attempt} at t={GameClock.RealNow:F2}s -- retrying. ")
+            EngineLog.Error(Invariant(
+                $"[BOOT] ✖ MainGameScene preload failed on attempt {attempt} at t={GameClock.RealNow:F2}s -- retrying. ")
                 + "If the message below names a missing bundle, the installed build's local bundles and the remote catalog are from "
                 + $"different Addressables builds -- rebuild the player from the same content build that was uploaded.\n{handle.Error}");
             DropMainScene();
@@ -74,7 +75,9 @@ public sealed partial class GameInit
         // The step that failed may be the one that starts the languages.
         message.ShowMessage(
             await Words("problem_title", "Loading problem"),
-            await Words("problem_text", "The game couldn't finish loading. Tap Retry to try again. If this keeps happening, please restart the app."),
+            await Words(
+                "problem_text",
+                "The game couldn't finish loading. Tap Retry to try again. If this keeps happening, please restart the app."),
             await Words("retry", "Retry"),
             onButton: null);
 

@@ -45,7 +45,8 @@ public sealed partial class GameInit
         {
             _bootFinished = true;
             var now = GameClock.RealNow;
-            EngineLog.Error(Invariant($"[BOOT] ✖ FAILED during '{_bootStep}' after {now - _bootStepStart:F2}s (t={now:F2}s, bar={BarPercent}%)"));
+            EngineLog.Error(
+                Invariant($"[BOOT] ✖ FAILED during '{_bootStep}' after {now - _bootStepStart:F2}s (t={now:F2}s, bar={BarPercent}%)"));
             EngineLog.Error($"SDK Flow Failed: {failure}");
             return false;
         }
@@ -73,7 +74,8 @@ public sealed partial class GameInit
         _gameSoPrefetch = PrefetchAddressablesAndGameSoAsync(token);
 
         BeginStep("consent flow");
-        await SdkWaits.WaitForAutomaticConsentAsync(SdkWaits.Limit, _offlineAtBoot, Kestrum.Core.GetService<Kestrum.Privacy.IConsentService>());
+        await SdkWaits.WaitForAutomaticConsentAsync(
+            SdkWaits.Limit, _offlineAtBoot, Kestrum.Core.GetService<Kestrum.Privacy.IConsentService>());
         AnalyticsConsentGate.Follow();
 
         BeginStep("GameAnalytics init");
@@ -120,7 +122,8 @@ public sealed partial class GameInit
         EngineLog.Info("==> Language " + Locales.Selected.Code);
         RtlTextFixer.Initialize();
         DevanagariTextFixer.Initialize();
-        if (!await fontDownloader.DownloadAndApplyFont(Locales.Selected.Code, fontAssetsHolder, showProgressUI: false, waitBudgetSeconds: 0f))
+        if (!await fontDownloader.DownloadAndApplyFont(
+            Locales.Selected.Code, fontAssetsHolder, showProgressUI: false, waitBudgetSeconds: 0f))
         {
             EngineLog.Warning($"Font download failed{false}");
         }

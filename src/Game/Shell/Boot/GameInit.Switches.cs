@@ -40,7 +40,9 @@ public sealed partial class GameInit
         {
             using var document = JsonDocument.Parse(json);
             return document.RootElement is { ValueKind: JsonValueKind.Object } record && record.TryGetProperty("enable", out var enable)
-                ? enable.ValueKind == JsonValueKind.Number ? enable.GetDouble() != 0 : bool.TryParse(enable.ToString(), out var flag) ? flag : null
+                ? enable.ValueKind == JsonValueKind.Number
+                    ? enable.GetDouble() != 0
+                    : bool.TryParse(enable.ToString(), out var flag) ? flag : null
                 : null;
         }
         catch (JsonException)

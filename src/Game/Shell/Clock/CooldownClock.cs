@@ -20,7 +20,8 @@ public static class CooldownClock
 
     public static bool IsTrusted => Clock.trusted;
 
-    public static DateTime UtcNow => IsTrusted ? Clock.serverUtcAtSync.AddSeconds(GameClock.RealNow - Clock.realtimeAtSync) : GameClock.DeviceUtc;
+    public static DateTime UtcNow =>
+        IsTrusted ? Clock.serverUtcAtSync.AddSeconds(GameClock.RealNow - Clock.realtimeAtSync) : GameClock.DeviceUtc;
 
     private static State Clock => Session.State<State>();
 
@@ -83,7 +84,8 @@ public static class CooldownClock
     {
         var utc = serverTime.Kind == DateTimeKind.Local ? serverTime.ToUniversalTime() : DateTime.SpecifyKind(serverTime, DateTimeKind.Utc);
         (Clock.serverUtcAtSync, Clock.realtimeAtSync, Clock.trusted, Clock.syncInFlight) = (utc, GameClock.RealNow, true, false);
-        EngineLog.Info(Invariant($"[CooldownClock] Synced from {source}: {utc:o} (device clock is off by {(GameClock.DeviceUtc - utc).TotalSeconds:0}s)."));
+        EngineLog.Info(Invariant(
+            $"[CooldownClock] Synced from {source}: {utc:o} (device clock is off by {(GameClock.DeviceUtc - utc).TotalSeconds:0}s)."));
         Clock.Synced?.Invoke();
     }
 

@@ -1,6 +1,8 @@
 namespace Game.Shell.Home;
 
-/// <summary>Keeps the home screen's pieces in step with their neighbours: the banner's room below, the day-complete card in front.</summary>
+/// <summary>
+/// Keeps the home screen's pieces in step with their neighbours: the banner's room below, the day-complete card in front.
+/// </summary>
 [Needs(typeof(OpacityGroup))]
 public sealed class HomeLayout : Component
 {

@@ -4,7 +4,8 @@ namespace Game.Shell.Keys;
 public static class RuravPlayerPrefs
 {
     /// <summary>Read anew on every call, so that a switch of story takes effect at once.</summary>
-    public static Rurav SelectedRurav => PlayerPrefsTracked.GetString(SaveKey.SelectedRurav, nameof(Rurav.Marvane)).ToEnumOrDefault(Rurav.Marvane);
+    public static Rurav SelectedRurav =>
+        PlayerPrefsTracked.GetString(SaveKey.SelectedRurav, nameof(Rurav.Marvane)).ToEnumOrDefault(Rurav.Marvane);
 
     public static string GetRuravSpecificKey(string key) => GetRuravSpecificKey(key, SelectedRurav);
 

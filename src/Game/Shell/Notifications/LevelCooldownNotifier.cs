@@ -8,7 +8,8 @@ public sealed class LevelCooldownNotifier(INotificationService notificationServi
     private static readonly NotificationData Plain = new() { title = "Level Ready!", description = "Your next level is ready to play 🚀" };
 
     private readonly NotificationData[] _notificationDatas =
-        [.. App.GetInstance()?.notificationConfig.Alive()?.levelCoolDownNotificationData.notificationDatas?.OfType<NotificationData>() ?? []];
+        [.. App.GetInstance()?.notificationConfig.Alive()?.levelCoolDownNotificationData.notificationDatas?.OfType<NotificationData>()
+            ?? []];
 
     /// <param name="time">On the device's own clock, local.</param>
     public void Schedule(DateTime time)

@@ -97,7 +97,8 @@ public sealed class NotificationController(INotificationService notificationServ
     private void RemindOfWaitEnd()
     {
         EngineLog.Info("---> App Paush <---");
-        if (!DateTime.TryParse(PlayerPrefsTracked.GetString(SaveKey.WaitEnd), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var end))
+        if (!DateTime.TryParse(
+            PlayerPrefsTracked.GetString(SaveKey.WaitEnd), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var end))
         {
             return;
         }

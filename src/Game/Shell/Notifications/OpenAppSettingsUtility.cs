@@ -11,7 +11,8 @@ public static class OpenAppSettingsUtility
     {
         var activity = PluginHost.GetStatic<PluginObject>("com.vantry.player.VantryPlayer", "currentActivity")
             ?? throw new PluginException("The game has no activity.");
-        var page = PluginHost.CallStatic<PluginObject>("android.net.Uri", "fromParts", "package", activity.Call<string>("getPackageName"), null);
+        var page =
+            PluginHost.CallStatic<PluginObject>("android.net.Uri", "fromParts", "package", activity.Call<string>("getPackageName"), null);
         activity.Call("startActivity", PluginHost.New("android.content.Intent", "android.settings.APPLICATION_DETAILS_SETTINGS", page));
     }
 }

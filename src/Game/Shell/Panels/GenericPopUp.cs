@@ -67,6 +67,7 @@ public sealed class GenericPopUp : Component
     private void FadeBackdrop(float alpha, Ease ease)
     {
         var backdrop = backgroundImage;
-        Tweens.Value(() => backdrop.Colour, colour => backdrop.Colour = colour, backdrop.Colour.WithAlpha(alpha), FadeSeconds, backdrop).Ease(ease);
+        Tweens.Value(
+            () => backdrop.Colour, colour => backdrop.Colour = colour, backdrop.Colour.WithAlpha(alpha), FadeSeconds, backdrop).Ease(ease);
     }
 }

@@ -70,7 +70,8 @@ public sealed class UIDialogueElement : Component
 
     public void PlayPopupAnim(float delay) => ScaleFrom(0f).TweenScale(1f, animationDuration).Delay(delay).Ease(Ease.OutBounce);
 
-    public void PlayShrinkAnim(float delay) => ScaleFrom(1f).TweenScale(0f, animationDuration).Delay(delay).Ease(Ease.InBounce).Clock(ClockKind.Real);
+    public void PlayShrinkAnim(float delay) =>
+        ScaleFrom(1f).TweenScale(0f, animationDuration).Delay(delay).Ease(Ease.InBounce).Clock(ClockKind.Real);
 
     public void PlayPunchAnim(float punch) => ScaleFrom(1f).PunchScale(new Vector3(punch), animationDuration);
 

@@ -1,6 +1,8 @@
 namespace Game.Shell.Panels;
 
-/// <summary>Finds a scene's panels by id. Behind those that its document lists, it takes in every panel of its scene that has an id.</summary>
+/// <summary>
+/// Finds a scene's panels by id. Behind those that its document lists, it takes in every panel of its scene that has an id.
+/// </summary>
 public sealed class UIDialoguesManager : Component
 {
     public List<UIDialogueElement?> uIDialogues = [];

@@ -44,5 +44,6 @@ public sealed class RemoteConfigController : App.IAppController
     public IReadOnlyDictionary<string, string>? GetConfigs() => remoteConfig;
 
     /// <summary>Whether this version of the game may show the testers' tools.</summary>
-    public bool IsDebugAllow() => GetConfig(DEBUG_ALLOW_KEY).Split(VersionSeparators, StringSplitOptions.RemoveEmptyEntries).Contains(AppInfo.Version);
+    public bool IsDebugAllow() =>
+        GetConfig(DEBUG_ALLOW_KEY).Split(VersionSeparators, StringSplitOptions.RemoveEmptyEntries).Contains(AppInfo.Version);
 }

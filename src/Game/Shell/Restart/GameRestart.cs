@@ -1,6 +1,8 @@
 namespace Game.Shell.Restart;
 
-/// <summary>The one road of every reset: whatever outlives scenes and points into the main scene goes, then a scene is loaded afresh.</summary>
+/// <summary>
+/// The one road of every reset: whatever outlives scenes and points into the main scene goes, then a scene is loaded afresh.
+/// </summary>
 public static class GameRestart
 {
     public const int BootScene = 0;
@@ -20,7 +22,8 @@ public static class GameRestart
     }
 
     /// <summary>Takes effect at the end of the frame, so that the rest of it still finds the registry.</summary>
-    public static void Reload(int scene, IReadOnlyList<string>? objectNames = null) => ReloadAsync(scene, objectNames ?? PersistentObjects).Forget();
+    public static void Reload(int scene, IReadOnlyList<string>? objectNames = null) =>
+        ReloadAsync(scene, objectNames ?? PersistentObjects).Forget();
 
     private static async Task ReloadAsync(int scene, IReadOnlyList<string> objectNames)
     {

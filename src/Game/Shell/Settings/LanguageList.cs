@@ -34,7 +34,8 @@ internal static class LanguageList
         else if (list.Options.Count > 0)
         {
             list.ShowUnlisted(name);
-            EngineLog.Info($"[Settings] Current language '{name}' is not in the dropdown (hidden) — showing it as the caption and leaving it selected.");
+            EngineLog.Info(
+                $"[Settings] Current language '{name}' is not in the dropdown (hidden) — showing it as the caption and leaving it selected.");
         }
     }
 

@@ -24,7 +24,8 @@ public sealed class PrivacyButtons : Component
     private async Task ManageConsents()
     {
         UiClickFeedback.Click();
-        if (Kestrum.Core.GetService<ConsentService>() is not { } consents || (await consents.OpenConsentManagementAsync()).Error is not null)
+        if (Kestrum.Core.GetService<ConsentService>() is not { } consents
+            || (await consents.OpenConsentManagementAsync()).Error is not null)
         {
             NoConsentView.Invoke();
         }

@@ -13,5 +13,7 @@ public static class SendMailCrossPlatform
     public static string MyEscapeURL(string text) => string.Concat(Encoding.UTF8.GetBytes(text).Select(Escape));
 
     private static string Escape(byte code) =>
-        char.IsAsciiLetterOrDigit((char)code) || PlainMarks.Contains((char)code, StringComparison.Ordinal) ? $"{(char)code}" : Invariant($"%{code:x2}");
+        char.IsAsciiLetterOrDigit((char)code) || PlainMarks.Contains((char)code, StringComparison.Ordinal)
+            ? $"{(char)code}"
+            : Invariant($"%{code:x2}");
 }

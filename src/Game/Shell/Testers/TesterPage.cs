@@ -15,7 +15,8 @@ public sealed class TesterPage : Component
 
     private static TextGameUIController Chat => ScriptRegistry.Current.textGameController;
 
-    public void ShowAlert() => GenericPopUp.Instance?.ShowBtn(PopUpType.Alert, "No video is available right now. Try again in a moment.", "OK");
+    public void ShowAlert() =>
+        GenericPopUp.Instance?.ShowBtn(PopUpType.Alert, "No video is available right now. Try again in a moment.", "OK");
 
     public void AddBusinessBubble()
     {

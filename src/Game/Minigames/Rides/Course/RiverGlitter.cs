@@ -21,11 +21,13 @@ public sealed class RiverGlitter : CoursePart, ISoftQuadSource
         for (var i = first; i < first + Count; i++)
         {
             var across = i * GoldenRatio % 1f;
-            var place = Course.Placement.PointToWorld(Course.route.At(i * Spacing).Beside(float.Lerp(banks.X, banks.Y, across * across), height));
+            var place =
+                Course.Placement.PointToWorld(Course.route.At(i * Spacing).Beside(float.Lerp(banks.X, banks.Y, across * across), height));
             var sunward = MathF.Pow(MathF.Max(0f, Vector3.Dot((place - Course.rider.Placement.Position).Direction(), sun)), 24f);
             var twinkle = 0.55f + (0.45f * MathF.Sin(((float)GameClock.Now * 2.4f) + (i * i % 97)));
             var strength = (0.22f + sunward) * twinkle * MathF.Min(1f, (first + Count - i) / 60f);
-            batch.AddOriented(place, Vector3.UnitX * (0.8f + (i * 7 % 5 * 0.3f)), Vector3.UnitZ * 0.24f, colour.WithAlpha(strength), additive: true);
+            batch.AddOriented(
+                place, Vector3.UnitX * (0.8f + (i * 7 % 5 * 0.3f)), Vector3.UnitZ * 0.24f, colour.WithAlpha(strength), additive: true);
         }
     }
 

@@ -23,7 +23,8 @@ public sealed class Route(IReadOnlyList<(float Length, float Turn)> legs)
     public bool IsLoop => At(Length).Position.Length() < 1f;
 
     public static Route Parse(string text) => new([.. text.Split(',').Select(leg =>
-        Array.ConvertAll(leg.Split(' ', StringSplitOptions.RemoveEmptyEntries), word => float.Parse(word, CultureInfo.InvariantCulture)) switch
+        Array.ConvertAll(leg.Split(' ', StringSplitOptions.RemoveEmptyEntries), word =>
+            float.Parse(word, CultureInfo.InvariantCulture)) switch
         {
             [> 0f and var length] => (length, 0f),
             [> 0f and var length, var turn] => (length, turn),

@@ -1,6 +1,8 @@
 namespace Game.Minigames.Rides.Course;
 
-/// <summary>Lines one side of the route with models that face it, the same ones on every ride. It leaves the view into crossings open.</summary>
+/// <summary>
+/// Lines one side of the route with models that face it, the same ones on every ride. It leaves the view into crossings open.
+/// </summary>
 public sealed class SceneryRow : CoursePart
 {
     private const float Step = 0.1f;
@@ -68,14 +70,17 @@ public sealed class SceneryRow : CoursePart
             var pose = Course.route.At(crossing.At);
             for (var i = 1; i <= roundCorners; i++)
             {
-                Put(pose.Beside(side + (MathF.Sign(side) * (i + 0.5f) * every), height, crossing.halfWidth + Crossing.PavementWidth), pose.Heading + 180f);
+                Put(
+                    pose.Beside(side + (MathF.Sign(side) * (i + 0.5f) * every), height, crossing.halfWidth + Crossing.PavementWidth),
+                    pose.Heading + 180f);
             }
         }
     }
 
     private bool IsTaken(float at, List<OnRoute> landmarks) =>
         Course.Crossings.Any(crossing => at > crossing.At - crossing.halfWidth - clear.X && at < crossing.At + crossing.halfWidth + clear.Y)
-        || (beforeCrossings > 0f && !Course.Crossings.Any(crossing => at < crossing.At && at > crossing.At - crossing.halfWidth - beforeCrossings))
+        || (beforeCrossings > 0f
+        && !Course.Crossings.Any(crossing => at < crossing.At && at > crossing.At - crossing.halfWidth - beforeCrossings))
         || landmarks.Exists(place => MathF.Abs(at - place.at) < place.room);
 
     private void Put(Vector3 position, float heading)

@@ -2,10 +2,14 @@ using System.Globalization;
 
 namespace Game.Minigames.Rides.Course;
 
-/// <summary>A strip of a street, from the end of the one on its left to this point. Written "x y #colour", and a roughness from 0 to 1 if it is paved.</summary>
+/// <summary>
+/// A strip of a street, from the end of the one on its left to this point. Written "x y #colour", and a roughness from 0 to
+/// 1 if it is paved.
+/// </summary>
 public readonly record struct StreetBand(float X, float Y, Colour Colour, float Roughness = 0f)
 {
-    public static StreetBand Parse(string text) => text.Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries) switch
+    public static StreetBand Parse(string text) => text.Split(
+        ' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries) switch
     {
         [var x, var y, var colour] => new(Number(x), Number(y), Colour.FromHex(colour)),
         [var x, var y, var colour, var roughness] => new(Number(x), Number(y), Colour.FromHex(colour), Number(roughness)),
@@ -76,10 +80,12 @@ public sealed class StreetGround : CoursePart
     private void AddCrossing(RoutePose middle, float half)
     {
         var outer = half + Crossing.PavementWidth;
-        StreetBand[] road = [new(-half, 0f, asphalt), new(-half / 2f, 0f, asphalt, 0.03f), new(0f, 0f, asphalt, 0.03f), new(half / 2f, 0f, asphalt, 0.03f), new(half, 0f, asphalt, 0.03f)];
+        StreetBand[] road = [new(-half, 0f, asphalt), new(-half / 2f, 0f, asphalt, 0.03f), new(
+            0f, 0f, asphalt, 0.03f), new(half / 2f, 0f, asphalt, 0.03f), new(half, 0f, asphalt, 0.03f)];
         StreetBand[] street =
         [
-            new(-outer, landHeight, pavement), new(-outer, Kerb, pavement), new(-half, Kerb, pavement, 0.08f), new(-half, 0f, White), .. road[1..],
+            new(-outer, landHeight, pavement), new(
+                -outer, Kerb, pavement), new(-half, Kerb, pavement, 0.08f), new(-half, 0f, White), .. road[1..],
             new(half, Kerb, White), new(outer, Kerb, pavement, 0.08f), new(outer, landHeight, pavement),
         ];
         var across = middle with { Heading = middle.Heading + 90f };
@@ -88,7 +94,8 @@ public sealed class StreetGround : CoursePart
         {
             var (near, far) = (i * SlabLength, (i + 1) * SlabLength);
             var isJunction = near >= -RoadHalfWidth && far <= RoadHalfWidth;
-            _mesh.AddSlab(across with { Position = middle.Beside(near) }, across with { Position = middle.Beside(far) }, isJunction ? road : street);
+            _mesh.AddSlab(
+                across with { Position = middle.Beside(near) }, across with { Position = middle.Beside(far) }, isJunction ? road : street);
             if (half > RoadHalfWidth && i % 2 == 0)
             {
                 _mesh.AddPatch(middle, new Rect(near, -0.07f, SlabLength, 0.14f), Paint, White);

@@ -33,7 +33,8 @@ public sealed class Bobbing : Component
         Placement.LocalScale = _rest.Scale * (_size.Follow(1f) + (wave * throb));
         if (height != 0f || spin != 0f)
         {
-            Placement.SetLocal(_rest.Position + (Vector3.UnitY * wave * height), Rotations.Euler(0f, _time * spin, 0f), Placement.LocalScale);
+            Placement.SetLocal(
+                _rest.Position + (Vector3.UnitY * wave * height), Rotations.Euler(0f, _time * spin, 0f), Placement.LocalScale);
         }
     }
 }

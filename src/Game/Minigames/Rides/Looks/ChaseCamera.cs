@@ -1,6 +1,8 @@
 namespace Game.Minigames.Rides.Looks;
 
-/// <summary>Follows the rider from above the street. Before a crossing it rises to look down both ways; after a crash it comes close.</summary>
+/// <summary>
+/// Follows the rider from above the street. Before a crossing it rises to look down both ways; after a crash it comes close.
+/// </summary>
 [RunOrder(10)]
 public sealed class ChaseCamera : Component
 {

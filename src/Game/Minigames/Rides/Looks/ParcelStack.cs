@@ -44,7 +44,10 @@ public sealed class ParcelStack : Component
             var place = floor + tilt.Turn(Vector3.UnitX * cell.X * ((count % columns) - ((columns - 1) / 2f)));
             var hop = Vector3.UnitY * HopPerMetre * MathF.Max(0f, ((place - parcel.LocalPosition) with { Y = 0f }).Length() - cell.X);
             var askew = Rotations.Euler(0f, (count * 37 % 23) - 11f, 0f);
-            parcel.SetLocal(Vector3.Lerp(parcel.LocalPosition, place + hop, glide), Quaternion.Slerp(parcel.LocalRotation, tilt * askew, glide), parcel.LocalScale);
+            parcel.SetLocal(
+                Vector3.Lerp(parcel.LocalPosition, place + hop, glide),
+                Quaternion.Slerp(parcel.LocalRotation, tilt * askew, glide),
+                parcel.LocalScale);
             count += parcel.Owner.IsMarked ? 0 : 1;
         }
     }

@@ -8,7 +8,9 @@ public sealed class Wheels : Component
     private float _rolled;
 
     protected override void OnWake() => _wheels =
-        [.. Placement.Children.Where(part => part.Name.StartsWith("Wheel", StringComparison.Ordinal)).Select(wheel => (wheel, wheel.LocalRotation))];
+        [.. Placement.Children
+            .Where(part => part.Name.StartsWith("Wheel", StringComparison.Ordinal))
+            .Select(wheel => (wheel, wheel.LocalRotation))];
 
     protected override void OnEnabled() => (_before, _rolled) = (Placement.Position, 0f);
 
@@ -19,7 +21,8 @@ public sealed class Wheels : Component
         foreach (var (wheel, rest) in _wheels)
         {
             // An axle's height is its wheel's radius.
-            wheel.LocalRotation = Quaternion.Concatenate(rest, Quaternion.CreateFromAxisAngle(Vector3.UnitX, _rolled / wheel.LocalPosition.Y));
+            wheel.LocalRotation =
+                Quaternion.Concatenate(rest, Quaternion.CreateFromAxisAngle(Vector3.UnitX, _rolled / wheel.LocalPosition.Y));
         }
     }
 }

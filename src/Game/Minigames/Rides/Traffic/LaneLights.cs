@@ -59,7 +59,8 @@ public sealed class LaneLights : Component, ISoftQuadSource
         var (onward, across) = (lens.Forward * -1f, Placement.Forward);
         var line = Placement.Position - (onward * StopLineAhead) + (Vector3.UnitY * Lift);
         batch.AddOriented(line, across * StopLineHalfLength, onward * 0.16f, colour, SoftShape.Square);
-        batch.AddOriented(line, across * (StopLineHalfLength + 1.2f), onward * 0.9f, colour.WithAlpha(strength * 0.25f), SoftShape.Puff, additive: true);
+        batch.AddOriented(
+            line, across * (StopLineHalfLength + 1.2f), onward * 0.9f, colour.WithAlpha(strength * 0.25f), SoftShape.Puff, additive: true);
 
         var lamp = lens.Position + (Vector3.UnitY * (lane.IsWarning ? 0.22f : -0.22f));
         batch.Add(lamp, 0.36f, colour, SoftShape.Disc);

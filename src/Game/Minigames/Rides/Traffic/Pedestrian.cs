@@ -64,7 +64,8 @@ public sealed class Pedestrian : CoursePart
             var isOut = _walked < 2f * range;
             body.Placement.LocalPosition = Vector3.UnitZ * (isOut ? _walked - range : (3f * range) - _walked);
             body.Placement.LocalRotation =
-                Rotations.TurnTowards(body.Placement.LocalRotation, Rotations.Euler(0f, isOut ? 0f : 180f, 0f), TurnSpeed * GameClock.Delta);
+                Rotations.TurnTowards(
+                    body.Placement.LocalRotation, Rotations.Euler(0f, isOut ? 0f : 180f, 0f), TurnSpeed * GameClock.Delta);
         }
     }
 

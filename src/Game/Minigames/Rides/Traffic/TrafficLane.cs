@@ -100,7 +100,8 @@ public sealed class TrafficLane : CoursePart
             IsWarning |= IsRunning && car.Along > -WarningLength && car.Along < Cleared;
         }
 
-        if (IsWarning && !hasCrashed && away is > 0f and < HornWithin && Course.rider.splineFollower.Speed > 0f && GameClock.Now > _nextHorn)
+        if (IsWarning && !hasCrashed && away is > 0f and < HornWithin
+            && Course.rider.splineFollower.Speed > 0f && GameClock.Now > _nextHorn)
         {
             _nextHorn = (float)GameClock.Now + Cycle;
             SoundManager.Instance?.PlaySFX("carHorn");

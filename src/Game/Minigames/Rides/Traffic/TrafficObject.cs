@@ -72,7 +72,8 @@ public sealed class TrafficObject : Component
     protected override void OnEnabled() => AssignRandomVisual();
 
     private Animator? GetAnimatorFromActiveCharacter() =>
-        visualCharacters.Find(look => look.characterType == activeCharacter && look.visualModel != null)?.visualModel.Alive()?.Get<Animator>();
+        visualCharacters.Find(look =>
+            look.characterType == activeCharacter && look.visualModel != null)?.visualModel.Alive()?.Get<Animator>();
 
     private void DisableAfterDelay() => Owner.SetActive(false);
 
