@@ -24,11 +24,15 @@ public static class TypeRegistry
         public Table()
         {
             var engine = typeof(Table).Assembly;
+
+            // Loading the types is most of the cost, and the two halves don't need each other.
+            var engineTypes = Task.Factory.StartNew(
+                () => Declared(engine), CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
             GameTypes = [.. Session.Current.Options.Assemblies
                 .Except([engine])
                 .SelectMany(Declared)
                 .OrderBy(type => type.FullName, StringComparer.Ordinal)];
-            AllTypes = [.. Declared(engine), .. GameTypes];
+            AllTypes = [.. engineTypes.GetAwaiter().GetResult(), .. GameTypes];
             BySimpleName = AllTypes.ToLookup(type => type.Name);
         }
 
