@@ -90,6 +90,7 @@ internal sealed class Canvases
 
         var flip = SKMatrix.CreateScaleTranslation(1f, -1f, 0f, Screen.Height);
         var layers = Layers();
+        Session.State<NodePainter>().Rehearsal.BeginFrame();
         for (var i = FirstSeen(layers); i < layers.Count; i++)
         {
             var layer = layers[i];

@@ -14,6 +14,8 @@ internal sealed class NodePainter : IDisposable
     private SKCanvas _canvas = null!; // Set by Paint before anything is drawn.
     private SKMatrix _toTarget;
 
+    public Rehearsal Rehearsal { get; } = new();
+
     /// <summary>How many graphics have been drawn so far.</summary>
     public long Painted { get; private set; }
 
@@ -38,6 +40,7 @@ internal sealed class NodePainter : IDisposable
 
     private void Paint(UiNode node, Matrix3x2 toRoot, Rect visible, float opacity)
     {
+        Rehearsal.Reach(node);
         opacity *= node.Opacity;
         if (opacity <= 0f || toRoot.GetDeterminant() == 0f)
         {
@@ -51,7 +54,7 @@ internal sealed class NodePainter : IDisposable
 
         foreach (var painter in node.Painters)
         {
-            if (!BoundsOf(node.Box, painter.Overhang + Slack, toRoot).Intersect(visible).IsEmpty)
+            if (!BoundsOf(node.Box, painter.Overhang + Slack, toRoot).Intersect(visible).IsEmpty && Rehearsal.Admits())
             {
                 Enter(node, toRoot);
                 painter.Paint(_canvas, node.Box.Size, opacity);

@@ -3,18 +3,25 @@ using Engine.Hosting;
 namespace Engine.Ui;
 
 /// <summary>
-/// Says that this object's picture is opaque. While it fills the screen and is not faded, the 3D behind it is only rehearsed: meshes are
+/// Says that this object's picture is opaque. While it fills the screen and is not faded, what is behind it is only rehearsed: meshes are
 /// uploaded and shaders compiled, but hardly a pixel is drawn. So a loading screen stays smooth, and nothing hitches when it lifts.
 /// </summary>
 public sealed class ScreenCover : UiComponent
 {
+    private const double BusyFrameSeconds = 0.015;
+
     /// <summary>The player is waiting for a load: canvases behind its own are not drawn, and frames don't wait for the monitor.</summary>
     public bool Hurries { get; set; }
 
     /// <summary>The cover that is up and hurries, if any.</summary>
     internal static ScreenCover? Hurrying => Session.State<Live>().Covers.Find(static cover => cover.Hurries && cover.HidesAll());
 
-    internal static bool IsUp => Session.State<Live>().Covers.Exists(static cover => cover.HidesAll());
+    internal static ScreenCover? Up => Hurrying ?? Session.State<Live>().Covers.Find(static cover => cover.HidesAll());
+
+    internal static bool IsUp => Up != null;
+
+    /// <summary>A frame that has taken long already, as when a day wakes, leaves its rehearsal to the next.</summary>
+    internal static bool HasTimeToRehearse => FramePacer.Now - Session.State<Live>().FrameBegan <= BusyFrameSeconds;
 
     protected internal override void OnEnabled() => Session.State<Live>().Covers.Add(this);
 
@@ -37,6 +44,10 @@ public sealed class ScreenCover : UiComponent
 
     private sealed class Live
     {
+        public Live() => FrameLoop.Register(FrameStep.Input, () => FrameBegan = FramePacer.Now);
+
+        public double FrameBegan { get; private set; }
+
         public List<ScreenCover> Covers { get; } = [];
     }
 }

@@ -7,18 +7,13 @@ namespace Engine.Rendering.Drawing;
 /// <summary>The 3D part of the draw step. Without a camera that shows something it doesn't touch the graphics card.</summary>
 internal sealed class WorldRenderer
 {
-    // A frame that has already taken this long, as when a day wakes, leaves its rehearsal to the next.
-    private const double BusyFrameSeconds = 0.015;
-
     private readonly List<Camera> _cameras = [];
     private readonly LagWatch _lag = new();
     private CameraPainter? _painter;
     private long _drawing;
-    private double _frameBegan;
 
     public WorldRenderer()
     {
-        FrameLoop.Register(FrameStep.Input, () => _frameBegan = FramePacer.Now);
         FrameLoop.Register(FrameStep.Draw, Draw, DrawOrder.World);
     }
 
@@ -45,7 +40,7 @@ internal sealed class WorldRenderer
         {
             _lag.Count(GameClock.RealDelta);
         }
-        else if (FramePacer.Now - _frameBegan > BusyFrameSeconds)
+        else if (!ScreenCover.HasTimeToRehearse)
         {
             _cameras.RemoveAll(static camera => camera.Target is null);
         }
