@@ -47,7 +47,7 @@ internal static class FrameworkMeasures
         yield return Compare("json_write", () => Facade.SerializeToString(days), () => JsonSerializer.Serialize(days, Standard));
     }
 
-    /// <summary>From nothing loaded to the two searches of a start, the engine's own list of types included.</summary>
+    /// <summary>From nothing loaded to the two searches of a start. The engine's own types are not among those searched.</summary>
     private static Measure Discovery()
     {
         using var session = Session.Begin(new() { Assemblies = [typeof(Core).Assembly, Assembly.Load("Game")] });

@@ -167,7 +167,7 @@ public sealed class GameLoop : IDisposable
         var isShown = _setup.Display != DisplayMode.None;
         if (isShown)
         {
-            _preparing = BackgroundWork.Run(StartStages.FindHooks);
+            _preparing = Task.WhenAll(BackgroundWork.Run(StartStages.FindHooks), BackgroundWork.Run(TypeRegistry.Prepare));
             OpenDisplay();
         }
 

@@ -19,28 +19,31 @@ public static class TypeRegistry
             .LastOrDefault(type => kind.IsAssignableFrom(type) && (simpleName.Length == name.Length || type.FullName == name));
     }
 
+    /// <summary>Lists all types now, for a worker that has time before the first document needs them.</summary>
+    internal static void Prepare() => _ = Session.State<Table>().BySimpleName;
+
     private sealed class Table
     {
+        private readonly Lazy<Type[]> _engineTypes;
+        private readonly Lazy<ILookup<string, Type>> _bySimpleName;
+
         public Table()
         {
+            // Loading the types is most of the cost. Start hooks and services need only the game's; the engine's come when asked for.
             var engine = typeof(Table).Assembly;
-
-            // Loading the types is most of the cost, and the two halves don't need each other.
-            var engineTypes = Task.Factory.StartNew(
-                () => Declared(engine), CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
+            _engineTypes = new(() => [.. Declared(engine)]);
+            _bySimpleName = new(() => AllTypes.ToLookup(type => type.Name));
             GameTypes = [.. Session.Current.Options.Assemblies
                 .Except([engine])
                 .SelectMany(Declared)
                 .OrderBy(type => type.FullName, StringComparer.Ordinal)];
-            AllTypes = [.. engineTypes.GetAwaiter().GetResult(), .. GameTypes];
-            BySimpleName = AllTypes.ToLookup(type => type.Name);
         }
 
         public Type[] GameTypes { get; }
 
-        public Type[] AllTypes { get; }
+        public IEnumerable<Type> AllTypes => _engineTypes.Value.Concat(GameTypes);
 
-        public ILookup<string, Type> BySimpleName { get; }
+        public ILookup<string, Type> BySimpleName => _bySimpleName.Value;
 
         // The compiler's own types begin with an angle bracket.
         private static IEnumerable<Type> Declared(Assembly assembly) => assembly.GetTypes().Where(type => type.Name[0] != '<');
