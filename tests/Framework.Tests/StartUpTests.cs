@@ -97,7 +97,7 @@ public sealed class StartUpTests
     {
         using var game = FrameworkRun.Start();
 
-        Assert.Same(Assert.Single(Finder.All<Engine.Ui.PointerRouter>()), Core.Input?.EventSystem);
+        Assert.Same(Assert.Single(Finder.All<Engine.Ui.Interaction.PointerRouter>()), Core.Input?.EventSystem);
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using System.Runtime.InteropServices;
 using Engine.Rendering;
 using Engine.Ui;
+using Engine.Ui.Painting;
 
 namespace Engine.Particles;
 

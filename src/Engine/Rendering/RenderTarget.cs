@@ -1,5 +1,6 @@
 using Engine.Rendering.Drawing;
 using Engine.Ui;
+using Engine.Ui.Painting;
 using SkiaSharp;
 
 namespace Engine.Rendering;

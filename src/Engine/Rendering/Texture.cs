@@ -1,5 +1,6 @@
 using System.Runtime.InteropServices;
 using Engine.Ui;
+using Engine.Ui.Painting;
 using SkiaSharp;
 
 namespace Engine.Rendering;

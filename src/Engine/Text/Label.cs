@@ -1,5 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using Engine.Ui;
+using Engine.Ui.Arranging;
+using Engine.Ui.Painting;
 using SkiaSharp;
 
 namespace Engine.Text;

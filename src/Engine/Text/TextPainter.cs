@@ -1,4 +1,5 @@
 using Engine.Ui;
+using Engine.Ui.Painting;
 using SkiaSharp;
 
 namespace Engine.Text;

@@ -1,4 +1,7 @@
 using Engine.Hosting;
+using Engine.Ui.Arranging;
+using Engine.Ui.Interaction;
+using Engine.Ui.Painting;
 using SkiaSharp;
 
 namespace Engine.Ui;

@@ -1,3 +1,5 @@
+using Engine.Ui.Arranging;
+
 namespace Engine.Ui;
 
 /// <summary>A component that gives its own rectangle a length.</summary>

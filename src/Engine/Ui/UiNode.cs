@@ -1,3 +1,4 @@
+using Engine.Ui.Arranging;
 using SkiaSharp;
 
 namespace Engine.Ui;

@@ -1,3 +1,4 @@
+using Engine.Ui.Painting;
 using SkiaSharp;
 
 namespace Engine.Ui;

@@ -1,6 +1,7 @@
 using Engine.Hosting;
 using Engine.Text;
 using Engine.Ui;
+using Engine.Ui.Widgets;
 
 namespace Kestrum.AppUpdate;
 

@@ -1,6 +1,7 @@
 using Engine.Objects;
 using Engine.Testing;
 using Engine.Ui;
+using Engine.Ui.Widgets;
 
 namespace Simulation.Playing;
 

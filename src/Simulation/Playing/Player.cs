@@ -3,6 +3,7 @@ using Engine.Loading;
 using Engine.Objects;
 using Engine.Testing;
 using Engine.Ui;
+using Engine.Ui.Interaction;
 using Game.DayPlay.Chat;
 using Game.DayPlay.Runner;
 using Game.Shell;

@@ -1,6 +1,7 @@
 using Engine.Objects;
 using Engine.Text;
 using Engine.Ui;
+using Engine.Ui.Arranging;
 
 namespace Engine.Tests.Ui;
 

@@ -6,6 +6,8 @@ using Engine.Rendering;
 using Engine.Runtime;
 using Engine.Testing;
 using Engine.Ui;
+using Engine.Ui.Painting;
+using Engine.Ui.Widgets;
 using SkiaSharp;
 
 namespace Engine.Tests.Ui;

@@ -2,6 +2,8 @@ using Engine.Inputs;
 using Engine.Objects;
 using Engine.Rendering;
 using Engine.Ui;
+using Engine.Ui.Interaction;
+using Engine.Ui.Widgets;
 
 namespace Engine.Tests.Ui;
 

@@ -3,6 +3,8 @@ using Engine.Inputs;
 using Engine.Testing;
 using Engine.Text;
 using Engine.Ui;
+using Engine.Ui.Interaction;
+using Engine.Ui.Widgets;
 
 namespace Engine.Tests.Ui;
 

@@ -3,6 +3,9 @@ using Engine.Objects;
 using Engine.Runtime;
 using Engine.Text;
 using Engine.Ui;
+using Engine.Ui.Interaction;
+using Engine.Ui.Painting;
+using Engine.Ui.Widgets;
 
 namespace Engine.Tests.Ui;
 

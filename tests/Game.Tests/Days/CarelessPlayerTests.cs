@@ -3,6 +3,8 @@ using Engine.Objects;
 using Engine.Runtime;
 using Engine.Testing;
 using Engine.Ui;
+using Engine.Ui.Interaction;
+using Engine.Ui.Widgets;
 using Game.DayPlay.AutoPlay;
 using Game.DayPlay.Runner;
 using Game.Shell;

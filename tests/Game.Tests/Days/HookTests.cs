@@ -4,6 +4,7 @@ using Engine.Objects;
 using Engine.Testing;
 using Engine.Text;
 using Engine.Ui;
+using Engine.Ui.Widgets;
 using Game.DayPlay.Hooks;
 using Game.DayPlay.Runner;
 using Game.Shell;

@@ -3,6 +3,7 @@ using Engine.Inputs;
 using Engine.Objects;
 using Engine.Testing;
 using Engine.Ui;
+using Engine.Ui.Painting;
 using Game.Shell;
 using Game.Shell.Behaviours;
 using Game.Shell.Panels;

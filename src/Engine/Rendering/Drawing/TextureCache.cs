@@ -1,6 +1,7 @@
 using System.Runtime.CompilerServices;
 using Engine.Hosting;
 using Engine.Ui;
+using Engine.Ui.Painting;
 using Silk.NET.OpenGL;
 using SkiaSharp;
 

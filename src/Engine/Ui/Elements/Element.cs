@@ -1,3 +1,5 @@
+using Engine.Ui.Arranging;
+
 namespace Engine.Ui.Elements;
 
 /// <summary>

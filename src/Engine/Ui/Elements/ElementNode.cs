@@ -1,3 +1,5 @@
+using Engine.Ui.Arranging;
+using Engine.Ui.Painting;
 using SkiaSharp;
 
 namespace Engine.Ui.Elements;

@@ -1,3 +1,5 @@
+using Engine.Ui.Arranging;
+
 namespace Engine.Ui.Elements;
 
 /// <summary>Lines an element's children up inside its padding, and stretches them across the line.</summary>

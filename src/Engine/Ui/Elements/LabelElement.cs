@@ -1,4 +1,5 @@
 using Engine.Text;
+using Engine.Ui.Arranging;
 using SkiaSharp;
 
 namespace Engine.Ui.Elements;

@@ -1,5 +1,6 @@
 using Engine.Hosting;
 using Engine.Text;
+using Engine.Ui.Arranging;
 
 namespace Engine.Ui.Elements;
 

@@ -3,6 +3,7 @@ using Engine.Languages;
 using Engine.Objects;
 using Engine.Sound;
 using Engine.Ui;
+using Engine.Ui.Widgets;
 using Game.DayPlay.Chat;
 using Game.Shell.Audio;
 

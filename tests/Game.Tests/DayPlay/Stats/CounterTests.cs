@@ -3,6 +3,7 @@ using Engine.Objects;
 using Engine.Runtime;
 using Engine.Storage;
 using Engine.Ui;
+using Engine.Ui.Painting;
 using Game.DayPlay.Stats;
 using Game.Shell.Keys;
 using Game.StandIns;

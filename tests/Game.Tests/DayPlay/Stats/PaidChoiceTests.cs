@@ -3,6 +3,7 @@ using Engine.Inputs;
 using Engine.Objects;
 using Engine.Storage;
 using Engine.Ui;
+using Engine.Ui.Widgets;
 using Game.DayPlay.Choices;
 using Game.DayPlay.Stats;
 using Game.Shell;

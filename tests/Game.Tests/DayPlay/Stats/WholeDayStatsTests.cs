@@ -6,6 +6,7 @@ using Engine.Inputs;
 using Engine.Objects;
 using Engine.Storage;
 using Engine.Ui;
+using Engine.Ui.Widgets;
 using Game.DayPlay.Import;
 using Game.DayPlay.Stats;
 using Game.Shell;

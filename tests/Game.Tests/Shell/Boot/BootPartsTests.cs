@@ -62,7 +62,7 @@ public sealed class BootPartsTests
     }
 
     [System.Runtime.CompilerServices.MethodImpl(System.Runtime.CompilerServices.MethodImplOptions.NoInlining)]
-    private static WeakReference LoadAndDrop() => new(Engine.Loading.Assets.Require<Engine.Ui.Sprite>("icons/gear"));
+    private static WeakReference LoadAndDrop() => new(Engine.Loading.Assets.Require<Engine.Ui.Painting.Sprite>("icons/gear"));
 
     /// <summary>A proxy, since the framework would discover a class that implements the service.</summary>
     public class SilentConsent : System.Reflection.DispatchProxy

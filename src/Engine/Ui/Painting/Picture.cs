@@ -1,0 +1,83 @@
+namespace Engine.Ui.Painting;
+
+public enum PictureFit
+{
+    Stretch,
+
+    /// <summary>All of the sprite, undistorted and centred.</summary>
+    KeepAspect,
+
+    /// <summary>Fills the rectangle undistorted; what sticks out is cut off.</summary>
+    Cover,
+}
+
+public enum FillKind
+{
+    FromLeft,
+    FromRight,
+    FromBottom,
+    FromTop,
+
+    /// <summary>Like a clock's hand, from twelve.</summary>
+    Clockwise,
+    Anticlockwise,
+}
+
+/// <summary>
+/// A sprite, a drawn shape, or a sprite on a shape. Back to front: shadow, lip, face, sprite, top line, ring.
+/// <see cref="Graphic.Colour"/> tints them all, so a shape of several colours takes its main one as <see cref="Face"/>.
+/// </summary>
+public sealed partial class Picture : Graphic
+{
+    public Sprite? Sprite { get; set; }
+
+    public PictureFit Fit { get; set; }
+
+    /// <summary>The border of the sprite, in its pixels, that keeps its size when the middle stretches.</summary>
+    public Edges Slice { get; set; }
+
+    public bool FlipX { get; set; }
+
+    public bool FlipY { get; set; }
+
+    /// <summary>The shape's own colour. None: white, or nothing behind a sprite.</summary>
+    public Colour? Face { get; set; }
+
+    /// <summary>Takes the place of <see cref="Face"/>.</summary>
+    public Gradient? Gradient { get; set; }
+
+    /// <summary>Rounds the sprite too.</summary>
+    public Corners Radius { get; set; }
+
+    /// <summary>The shape again, this much lower. It hangs below the rectangle.</summary>
+    public Band Lip { get; set; }
+
+    /// <summary>A line of light just inside the top edge.</summary>
+    public Band TopLine { get; set; }
+
+    /// <summary>An outline just inside the edge.</summary>
+    public Band Ring { get; set; }
+
+    public Shadow Shadow { get; set; }
+
+    public Notches Notches { get; set; }
+
+    /// <summary>Above 0, the picture is a dashed line along its longer side: the length of a dash and of a gap.</summary>
+    public Vector2 Dash { get; set; }
+
+    /// <summary>How much is shown. It may pass 0 and 1, and is clamped when drawn.</summary>
+    public float FillAmount { get; set; } = 1f;
+
+    public FillKind Fill { get; set; }
+
+    /// <summary>A part-filled bar or ring ends round instead of being cut off.</summary>
+    public bool RoundEnd { get; set; }
+
+    public override float Overhang => MathF.Max(MathF.Max(Lip.Width, Notches.Radius), (Shadow.Blur * 1.5f) + Shadow.Offset.Length());
+
+    /// <summary>Shown instead of <see cref="Sprite"/> while a button is pressed or disabled.</summary>
+    internal Sprite? StateSprite { get; set; }
+
+    /// <summary>Makes the shape flat and of this colour while a button is disabled.</summary>
+    internal Colour? StateFace { get; set; }
+}

@@ -1,0 +1,57 @@
+using SkiaSharp;
+
+namespace Engine.Ui.Painting;
+
+/// <summary>Anything that a <see cref="RawPicture"/> can show, such as a render target.</summary>
+public interface IPictureSource
+{
+    /// <summary>Asked each time it is drawn; none draws nothing.</summary>
+    SKImage? Image { get; }
+}
+
+/// <summary>A picture, or a region of one. It reaches the graphics card, with its smaller copies, when it is first drawn.</summary>
+public sealed class Sprite : Asset, IPictureSource
+{
+    public Sprite(SKImage image)
+        : this(image, SKRectI.Create(image.Width, image.Height))
+    {
+    }
+
+    public Sprite(SKImage image, SKRectI region) => (Image, Region) = (image, region);
+
+    public SKImage Image { get; }
+
+    /// <summary>In pixels from the image's top left.</summary>
+    public SKRectI Region { get; }
+
+    public Vector2 Size => new(Region.Width, Region.Height);
+
+    public override long MemorySize => 4L * Region.Width * Region.Height;
+
+    /// <summary>Reads a PNG, JPEG or WebP file; none when the bytes are no whole picture. Any thread.</summary>
+    public static Sprite? Decode(ReadOnlySpan<byte> file)
+    {
+        using var data = SKData.CreateCopy(file);
+        using var codec = SKCodec.Create(data);
+        if (codec is null)
+        {
+            return null;
+        }
+
+        using var pixels = new SKBitmap(new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        if (codec.GetPixels(pixels.Info, pixels.GetPixels()) != SKCodecResult.Success)
+        {
+            return null;
+        }
+
+        pixels.SetImmutable();
+        return new Sprite(SKImage.FromBitmap(pixels));
+    }
+}
+
+[AssetImporter(".png", ".jpg", ".jpeg", ".webp")]
+internal sealed class SpriteImporter : IAssetImporter
+{
+    public Asset Import(AssetFile file) =>
+        Sprite.Decode(file.ReadAllBytes()).Alive() ?? throw new AssetException($"{file.Path} is not a whole PNG, JPEG or WebP picture.");
+}
