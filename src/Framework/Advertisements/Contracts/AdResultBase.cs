@@ -1,0 +1,36 @@
+namespace Kestrum.Advertisements;
+
+public class AdResultBase(string? placement) : IAdResult
+{
+    public bool WasSuccess { get; set; }
+
+    public string? ErrorDescription { get; set; }
+
+    public string? Placement { get; set; } = placement;
+
+    public bool WasClicked { get; set; }
+
+    public Type? ProviderType { get; set; }
+
+    protected string ProviderName => ProviderType?.Name ?? "null";
+
+    public override string ToString()
+    {
+        var error = string.IsNullOrEmpty(ErrorDescription) ? "" : "Error: " + ErrorDescription;
+        return $"Result: WasSuccess: {WasSuccess} Type: {GetType().Name} Provider: {ProviderName} {error} ";
+    }
+}
+
+public sealed class BannerAdResult(string? placement) : AdResultBase(placement), IBannerAdResult;
+
+public sealed class InterstitialAdResult(string? placement) : AdResultBase(placement), IInterstitialAdResult;
+
+public sealed class AppOpenAdResult(string? placement) : AdResultBase(placement), IAppOpenAdResult;
+
+public sealed class RewardedAdResult(string? placement) : AdResultBase(placement), IRewardedAdResult
+{
+    public bool WasRewarded { get; set; }
+
+    public override string ToString() =>
+        $"Result: WasSuccess: {WasSuccess} WasRewarded: {WasRewarded} Type: {GetType().Name} Provider: {ProviderName}  ";
+}
