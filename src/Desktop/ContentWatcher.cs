@@ -1,6 +1,6 @@
 using System.Diagnostics;
+using Engine.Hosting;
 using Engine.Loading;
-using Engine.Testing;
 
 namespace Desktop;
 
@@ -25,10 +25,12 @@ internal sealed class ContentWatcher : IDisposable
         _watcher.EnableRaisingEvents = true;
     }
 
+    private static string Root => WorkingCopy.Root ?? throw new AssetException("Only a working copy has content to watch.");
+
     /// <summary>Watches the documents beside a scene file of the author's own, and else the content.</summary>
     public static ContentWatcher For(string? scene) => LooseScene.At(scene) is { } loose
         ? new(new FileSystemWatcher(loose.Folder, "*.xml"), build: () => true)
-        : new(new FileSystemWatcher(ProjectFolders.Content) { IncludeSubdirectories = true }, BuildContent);
+        : new(new FileSystemWatcher(Path.Combine(Root, "content")) { IncludeSubdirectories = true }, BuildContent);
 
     /// <summary>True once after each build that found no problem. One that did has printed it, and the game stays as it is.</summary>
     public bool TakeNewContent() => Interlocked.Exchange(ref _hasNewContent, false);
@@ -43,7 +45,7 @@ internal sealed class ContentWatcher : IDisposable
 
     private static bool BuildContent()
     {
-        var tool = Path.Combine(ProjectFolders.Root, "artifacts", "bin", "ContentBuild", "release", "ContentBuild.dll");
+        var tool = Path.Combine(Root, "artifacts", "bin", "ContentBuild", "release", "ContentBuild.dll");
         using var build = Process.Start("dotnet", [tool]);
         build.WaitForExit();
         return build.ExitCode == 0;

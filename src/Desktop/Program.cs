@@ -4,8 +4,6 @@ using Desktop;
 using Engine.Hosting;
 using Engine.Loading;
 using Engine.Runtime;
-using Engine.Testing;
-using Engine.Testing.Journeys;
 using Simulation;
 
 using var startProfile = new StartProfile();
@@ -24,6 +22,12 @@ if (options.Help)
 {
     Console.Write(CommandLine.Usage);
     return 0;
+}
+
+if (!BuiltContent.Nearest.Exists)
+{
+    Console.Error.WriteLine($"The game's content is missing: \"{BuiltContent.Nearest.Folder}\" should hold the folders data and server.");
+    return 1;
 }
 
 // The first signal quits in good order; a second one ends the process, for when that hangs.
@@ -47,16 +51,14 @@ try
 {
     if (options.Journey is { } journey)
     {
-        PlayJourney(journey);
-    }
-    else
-    {
-        Play();
+        var watched = !options.Offscreen || options.RealTime;
+        return TestRig.PlayJourney(journey, watched ? setup : setup with { Display = DisplayMode.None, RealTime = false }, stop.Token);
     }
 
+    Play();
     return 0;
 }
-catch (Exception failure) when (failure is DisplayException or JourneyException or AssetException)
+catch (Exception failure) when (failure is DisplayException or AssetException)
 {
     Console.Error.WriteLine(failure.Message);
     return 1;
@@ -80,7 +82,7 @@ void Play()
         loop.Turn();
         if (options.FirstPicture && loop.FirstPictureAt is { } shown)
         {
-            Console.WriteLine(Measure.SinceProcessStart("first_picture", shown));
+            TestRig.PrintFirstPicture(shown);
             break;
         }
 
@@ -94,14 +96,6 @@ void Play()
     loop.Dispose();
 }
 
-void PlayJourney(string path)
-{
-    var watched = !options.Offscreen || options.RealTime;
-    var journey = Journey.Read(path, setup.Assemblies);
-    journey.Play(watched ? setup : setup with { Display = DisplayMode.None, RealTime = false }, Console.Out, stop.Token);
-    Console.WriteLine($"The journey {journey.Name} went well.");
-}
-
 void AskToQuit(PosixSignalContext signal)
 {
     signal.Cancel = !stop.IsCancellationRequested;
@@ -112,6 +106,6 @@ void Print(string text, string stack, LogKind kind)
 {
     if (options.Verbose || (kind != LogKind.Log && !WholeGame.Setup.IsRoutine(text)))
     {
-        Console.Error.WriteLine(new LogLine(kind, text, stack));
+        Console.Error.WriteLine($"{kind}: {(stack.Length > 0 ? stack : text)}");
     }
 }

@@ -1,7 +1,6 @@
-using System.Reflection;
 using Engine.Hosting;
 using Engine.Storage;
-using Engine.Testing;
+using Game;
 using Simulation.Backend;
 
 namespace Simulation;
@@ -13,8 +12,8 @@ public static class WholeGame
     public static GameSetup Setup { get; } = new()
     {
         Product = new ProductInfo("Marvane", "Kestrum", "com.kestrum.marvane", Version),
-        Assemblies = [Assembly.Load("Kestrum.Foundation"), Assembly.Load("Game"), typeof(WholeGame).Assembly],
-        DataFolder = ProjectFolders.Data,
+        Assemblies = [.. GameAssemblies.All, typeof(WholeGame).Assembly],
+        DataFolder = BuiltContent.Nearest.Data,
         Scene = "boot",
         Prepare = Prepare,
         RoutineErrors =
@@ -39,6 +38,6 @@ public static class WholeGame
     {
         // Made first, so that they are closed last and keep what anything else writes on its way out.
         _ = Preferences.Store;
-        LocalBackend.Start(ProjectFolders.Server);
+        LocalBackend.Start(BuiltContent.Nearest.Server);
     }
 }

@@ -1,11 +1,12 @@
 using System.Diagnostics;
-using System.Reflection;
 using System.Text.Json;
 using Engine.Runtime;
 using Engine.Testing;
+using Game;
 using Kestrum;
 using Kestrum.FilteredLogger;
 using Kestrum.Utility;
+
 using Facade = Kestrum.Serialization.Json.Json;
 
 namespace Bench;
@@ -50,7 +51,7 @@ internal static class FrameworkMeasures
     /// <summary>From nothing loaded to the two searches of a start. The engine's own types are not among those searched.</summary>
     private static Measure Discovery()
     {
-        using var session = Session.Begin(new() { Assemblies = [typeof(Core).Assembly, Assembly.Load("Game")] });
+        using var session = Session.Begin(new() { Assemblies = GameAssemblies.All });
         var start = Stopwatch.GetTimestamp();
         ReflectionUtility.GetInheritingTypes(typeof(ILoggerOutputConfigLoader));
         ReflectionUtility.GetInheritingTypes(typeof(ICoreService), includeAbstract: true, includeInterfaces: true);

@@ -1,4 +1,5 @@
 using ContentBuild.Frame;
+using Engine.Hosting;
 
 const string Usage = """
     Turns what authors edit into what the game and its backend read.
@@ -8,7 +9,7 @@ const string Usage = """
       --force        runs every job, changed or not
     """;
 
-var root = Builder.FindRepository();
+var root = WorkingCopy.Root ?? Environment.CurrentDirectory;
 var options = new BuildOptions(Path.Combine(root, "content"), Path.Combine(root, "artifacts", "content")) { RootFolder = root };
 for (var i = 0; i < args.Length; i++)
 {

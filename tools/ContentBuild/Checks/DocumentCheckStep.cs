@@ -3,6 +3,7 @@ using System.Text;
 using ContentBuild.Frame;
 using Engine.Runtime;
 using Engine.Serialisation;
+using Game;
 
 namespace ContentBuild.Checks;
 
@@ -19,7 +20,7 @@ public sealed class DocumentCheckStep : BuildStep
 
     public override void Run(Build build) => build.Survey = build.Job("documents", build.Assets.Values, job =>
     {
-        using var session = Session.Begin(new SessionOptions { Assemblies = Assemblies ?? GameAssemblies.Load(), Seed = 0 });
+        using var session = Session.Begin(new SessionOptions { Assemblies = Assemblies ?? GameAssemblies.All, Seed = 0 });
         var facts = new DocumentSurvey(build, Rules ?? Builder.Discover<DocumentRule>()).Run();
         job.Keep("survey.json", Encoding.UTF8.GetBytes(Json.Write(facts)));
     }).SingleOrDefault();

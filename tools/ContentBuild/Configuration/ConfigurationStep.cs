@@ -1,6 +1,6 @@
-using System.Reflection;
 using ContentBuild.Frame;
 using Engine.Runtime;
+using Game;
 using Kestrum;
 using Kestrum.Config;
 using Kestrum.Data.Config;
@@ -36,7 +36,7 @@ public sealed class ConfigurationStep : BuildStep
     /// <param name="report">Gets the key that a problem is about, and a sentence.</param>
     internal static string Generate(string values, Action<string, string> report)
     {
-        using var session = Session.Begin(new() { Assemblies = [typeof(Core).Assembly, Assembly.Load("Game")] });
+        using var session = Session.Begin(new() { Assemblies = GameAssemblies.All });
 
         // Built now, or its remarks about the missing package would count as problems of the first node.
         _ = Log.Logger;

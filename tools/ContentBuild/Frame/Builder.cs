@@ -55,18 +55,6 @@ public static class Builder
         return new BuildResult([.. build.Problems.Distinct()], build.JobsRun, changed);
     }
 
-    /// <summary>The folder of the solution file above this program, else the current one.</summary>
-    public static string FindRepository()
-    {
-        var folder = new DirectoryInfo(AppContext.BaseDirectory);
-        while (folder is not null && !folder.EnumerateFiles("*.slnx").Any())
-        {
-            folder = folder.Parent;
-        }
-
-        return folder?.FullName ?? Environment.CurrentDirectory;
-    }
-
     internal static IReadOnlyList<T> Discover<T>() =>
         [.. typeof(Builder).Assembly.GetTypes()
             .Where(type => !type.IsAbstract && type.IsAssignableTo(typeof(T)))

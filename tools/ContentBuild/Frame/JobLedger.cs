@@ -1,6 +1,8 @@
 using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
+using Engine.Runtime;
+using Game;
 
 namespace ContentBuild.Frame;
 
@@ -11,8 +13,8 @@ internal sealed class JobLedger(string root, bool force)
 
     private static readonly string CodeVersion = string.Join(
         ' ',
-        GameAssemblies.Names.Append("Engine").Append("ContentBuild")
-            .Select(name => Describe(Path.Combine(AppContext.BaseDirectory, name + ".dll"))));
+        GameAssemblies.All.Append(typeof(Session).Assembly).Append(typeof(JobLedger).Assembly)
+            .Select(assembly => assembly.ManifestModule.ModuleVersionId));
 
     private readonly HashSet<string> _opened = [];
 

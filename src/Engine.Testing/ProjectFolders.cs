@@ -1,10 +1,12 @@
+using Engine.Hosting;
+
 namespace Engine.Testing;
 
 /// <summary>The places of the working copy that this program was built in.</summary>
 public static class ProjectFolders
 {
     /// <summary>The folder with the solution file; for a copy that stands alone, the program's own.</summary>
-    public static string Root { get; } = FindRoot();
+    public static string Root => WorkingCopy.Root ?? AppContext.BaseDirectory;
 
     /// <summary>What authors edit.</summary>
     public static string Content => Path.Combine(Root, "content");
@@ -18,15 +20,4 @@ public static class ProjectFolders
     public static string Pictures => Path.Combine(Root, "artifacts", "pictures");
 
     public static string Journeys => Path.Combine(Root, "tests", "Journeys");
-
-    private static string FindRoot()
-    {
-        var folder = new DirectoryInfo(AppContext.BaseDirectory);
-        while (folder is not null && !folder.EnumerateFiles("*.slnx").Any())
-        {
-            folder = folder.Parent;
-        }
-
-        return folder?.FullName ?? AppContext.BaseDirectory;
-    }
 }
