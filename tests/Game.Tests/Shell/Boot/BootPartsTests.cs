@@ -71,7 +71,7 @@ public sealed class BootPartsTests
 
         protected override object? Invoke(System.Reflection.MethodInfo? targetMethod, object?[]? args) =>
             targetMethod?.Name == nameof(IConsentService.DidAskForConsent) ? false
-            : Answers ? Task.FromResult(new ConsentViewResult(null))
+            : Answers ? Task.FromResult(new ConsentViewResult(consents: []))
             : new TaskCompletionSource<ConsentViewResult>().Task;
     }
 }
