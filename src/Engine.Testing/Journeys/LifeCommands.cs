@@ -88,6 +88,13 @@ internal static class LifeCommands
         }
     }
 
+    [JourneyCommand("move device clock by {amount} {unit}")]
+    private static void MoveDeviceClock(JourneyRun run, double amount, Unit unit)
+    {
+        Start(run);
+        GameClock.DeviceOffset += TimeSpan.FromSeconds(amount * (int)unit);
+    }
+
     [JourneyCommand("wait {seconds}")]
     [JourneyCommand("wait {amount} {unit}")]
     private static void Wait(JourneyRun run, double amount, Unit unit = Unit.Seconds) => run.Wait(amount * (int)unit);

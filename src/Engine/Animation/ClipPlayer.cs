@@ -1,47 +1,5 @@
 namespace Engine.Animation;
 
-public enum ClipWrap
-{
-    /// <summary>Stops at its end.</summary>
-    Once,
-
-    Loop,
-
-    /// <summary>Keeps its last pose.</summary>
-    Hold,
-
-    BackAndForth,
-}
-
-/// <summary>One clip of a <see cref="ClipPlayer"/>. All of it may be written at any time.</summary>
-public sealed class ClipPlayback(AnimationClip clip)
-{
-    public AnimationClip Clip { get; } = clip;
-
-    public bool IsPlaying { get; set; }
-
-    public float Weight { get; set; }
-
-    /// <summary>In seconds, not wrapped.</summary>
-    public float Time { get; set; }
-
-    public float Speed { get; set; } = 1f;
-
-    public ClipWrap Wrap { get; set; } = clip.Loops ? ClipWrap.Loop : ClipWrap.Once;
-
-    /// <summary>Weight gained a second; negative while it fades out.</summary>
-    internal float Fade { get; set; }
-
-    internal float ClipTime => Clip.Length == 0f ? 0f : Wrap switch
-    {
-        ClipWrap.Loop => Maths.Repeat(Time, Clip.Length),
-        ClipWrap.BackAndForth => Clip.Length - MathF.Abs(Maths.Repeat(Time, 2f * Clip.Length) - Clip.Length),
-        _ => Math.Clamp(Time, 0f, Clip.Length),
-    };
-
-    public void Stop() => (IsPlaying, Weight, Time, Fade) = (false, 0f, 0f, 0f);
-}
-
 /// <summary>Plays any number of a model's clips at once, for code that sets weights and times itself.</summary>
 public sealed class ClipPlayer : PoseSource
 {
@@ -116,11 +74,7 @@ public sealed class ClipPlayer : PoseSource
         {
             if (playback.IsPlaying)
             {
-                var before = playback.Time;
-                playback.Time += GameClock.Delta * playback.Speed;
-                playback.Weight = Maths.Clamp01(playback.Weight + (playback.Fade * GameClock.Delta));
-                playback.Fade = playback is { Fade: > 0f, Weight: 1f } ? 0f : playback.Fade;
-                playback.Clip.CollectEvents(before, playback.Time, DueEvents);
+                playback.Advance(GameClock.Delta, DueEvents);
             }
         }
 

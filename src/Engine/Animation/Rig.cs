@@ -7,12 +7,18 @@ internal sealed class Rig(Placement root)
 {
     private readonly Dictionary<AnimationClip, int[]> _bindings = [];
     private readonly List<Channel> _channels = [];
+    private int _boundVersion;
 
     public void Add(AnimationClip clip, float clipTime, float weight)
     {
         if (weight <= 0f)
         {
             return;
+        }
+
+        if (_boundVersion != root.TreeVersion)
+        {
+            Unbind();
         }
 
         if (!_bindings.TryGetValue(clip, out var binding))
@@ -37,6 +43,14 @@ internal sealed class Rig(Placement root)
         {
             channel.Write();
         }
+    }
+
+    // A node may have gone, or a missing one come. Those that stay keep their channels, and so the pose in which they were found.
+    private void Unbind()
+    {
+        _boundVersion = root.TreeVersion;
+        _bindings.Clear();
+        _channels.RemoveAll(channel => channel.Node.IsMarked || !channel.Node.IsWithin(root));
     }
 
     private int Bind(ClipTrack track)

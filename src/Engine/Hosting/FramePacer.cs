@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Engine.Hosting;
 
 /// <summary>
@@ -14,7 +12,7 @@ internal sealed class FramePacer(bool realTime)
     private double? _lastTurn;
     private double _due;
 
-    public static double Now => (double)Stopwatch.GetTimestamp() / Stopwatch.Frequency;
+    public static double Now => Uptime.Seconds;
 
     /// <summary>The seconds that have passed and that no frame has counted yet.</summary>
     public double Pending { get; private set; }
@@ -22,7 +20,21 @@ internal sealed class FramePacer(bool realTime)
     /// <summary>Even steps for now, also in a run that goes by the machine's clock.</summary>
     public bool IsFastForwarding { get; set; }
 
-    public void AwaitTurn()
+    /// <summary>
+    /// The seconds from one turn to the next. Under vertical sync that is a whole number of refreshes, as many as fit into the
+    /// cap's own interval: at 60 frames on a monitor of 75, every fourth frame would stand twice as long as the others.
+    /// </summary>
+    public static double Interval(int cap, double refreshRate)
+    {
+        // A monitor of "120" refreshes 119.88 times a second.
+        const double Slack = 0.05;
+        return cap <= 0 ? 0.0
+            : refreshRate <= 0 ? 1.0 / cap
+            : Math.Max(1, Math.Floor((refreshRate / cap) + Slack)) / refreshRate;
+    }
+
+    /// <param name="refreshRate">That of the monitor which the window keeps in step with; 0 when there is none.</param>
+    public void AwaitTurn(double refreshRate = 0)
     {
         if (!realTime || IsFastForwarding)
         {
@@ -33,7 +45,7 @@ internal sealed class FramePacer(bool realTime)
         }
 
         // Turns are due on a fixed grid, so that oversleeping one is made good by the next; a late frame moves the grid.
-        var interval = Screen.FrameCap > 0 ? 1.0 / Screen.FrameCap : 0.0;
+        var interval = Interval(Screen.FrameCap, refreshRate);
         if (_due - Now is > 0 and var early)
         {
             SDL.SDL3.SDL_DelayNS((ulong)(early * 1e9));

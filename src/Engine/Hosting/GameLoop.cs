@@ -73,7 +73,7 @@ public sealed class GameLoop : IDisposable
     /// <summary>Reads the window's events and runs one frame. While the game is paused, only time passes.</summary>
     public void Turn()
     {
-        _pacer.AwaitTurn();
+        _pacer.AwaitTurn(_window?.RefreshRate ?? 0);
         _events?.Pump();
         if (GameHost.IsPaused)
         {

@@ -11,8 +11,9 @@ public sealed unsafe class GameWindow : IDisposable
 
     private readonly SDL_Window* _window;
     private SDL_GLContextState* _context;
+    private bool _followsMonitor;
 
-    /// <param name="size">None: the usual size, or less where the monitor is too low for it.</param>
+    /// <param name="size">None: the usual size at the display's scale, or less where the monitor is too low for it.</param>
     /// <exception cref="DisplayException">There is no desktop or no usable GL.</exception>
     public GameWindow(string title, (int Width, int Height)? size, bool offscreen)
     {
@@ -45,6 +46,16 @@ public sealed unsafe class GameWindow : IDisposable
             int width, height;
             SDL_GetWindowSizeInPixels(_window, &width, &height);
             return (width, height);
+        }
+    }
+
+    /// <summary>How often a second the window's monitor refreshes; 0 when swaps don't wait for it, or it doesn't say.</summary>
+    public double RefreshRate
+    {
+        get
+        {
+            var mode = _followsMonitor ? SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(_window)) : null;
+            return mode is null ? 0 : mode->refresh_rate;
         }
     }
 
@@ -118,17 +129,18 @@ public sealed unsafe class GameWindow : IDisposable
         _context = SDL_GL_CreateContext(_window);
 
         // A driver that can't follow the monitor is no failure: the frame cap then sets the pace.
-        SDL_GL_SetSwapInterval(IsOffscreen ? 0 : 1);
+        _followsMonitor = SDL_GL_SetSwapInterval(IsOffscreen ? 0 : 1) && !IsOffscreen;
         return _context is not null;
     }
 
     private (int, int) UsualSize()
     {
-        const int TitleBar = 48;
+        var display = SDL_GetPrimaryDisplay();
         SDL_Rect room;
-        var height = !IsOffscreen && SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room)
-            ? Math.Clamp(room.h - TitleBar, SmallestHeight, Screen.DefaultHeight)
-            : Screen.DefaultHeight;
-        return (height * Screen.DefaultWidth / Screen.DefaultHeight, height);
+
+        // A desktop that counts windows in points, and scales them itself, reports a scale of 1.
+        return !IsOffscreen && SDL_GetDisplayUsableBounds(display, &room)
+            ? WindowSize.Usual(Math.Max(1f, SDL_GetDisplayContentScale(display)), room.h)
+            : (Screen.DefaultWidth, Screen.DefaultHeight);
     }
 }

@@ -48,7 +48,7 @@ public static class Screen
         set => Facts.QualityLevel = Math.Clamp(value, 0, 1);
     }
 
-    /// <summary>The most frames a second; 0 or less leaves the pace to the monitor.</summary>
+    /// <summary>Frames a second, rounded up to an even share of the monitor's refreshes; 0 or less leaves the pace to the monitor.</summary>
     public static int FrameCap
     {
         get => Facts.FrameCap;

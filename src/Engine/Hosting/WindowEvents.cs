@@ -12,6 +12,8 @@ internal sealed unsafe class WindowEvents(GameWindow window)
 
     private Vector2 _pointer;
     private Rect? _textArea;
+    private bool _isMinimised;
+    private bool _isOccluded;
 
     public void Pump()
     {
@@ -51,7 +53,7 @@ internal sealed unsafe class WindowEvents(GameWindow window)
         _ => Key.None,
     };
 
-    private void Handle(in SDL_Event happened)
+    internal void Handle(in SDL_Event happened)
     {
         switch (happened.Type)
         {
@@ -59,11 +61,19 @@ internal sealed unsafe class WindowEvents(GameWindow window)
                 GameHost.Quit();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WINDOW_HIDDEN:
-                GameHost.ReportPause(true);
+                ReportSight(isMinimised: true, _isOccluded);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED
                 or SDL_EventType.SDL_EVENT_WINDOW_SHOWN:
-                GameHost.ReportPause(false);
+                ReportSight(isMinimised: false, isOccluded: false);
+                break;
+
+            // Some desktops say no more than this of a minimised window.
+            case SDL_EventType.SDL_EVENT_WINDOW_OCCLUDED:
+                ReportSight(_isMinimised, isOccluded: true);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED when _isOccluded:
+                ReportSight(_isMinimised, isOccluded: false);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED or SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                 GameHost.ReportFocus(happened.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED);
@@ -96,6 +106,13 @@ internal sealed unsafe class WindowEvents(GameWindow window)
                 Input.Post(InputEvent.Composing(happened.edit.GetText() ?? ""));
                 break;
         }
+    }
+
+    private void ReportSight(bool isMinimised, bool isOccluded)
+    {
+        _isMinimised = isMinimised;
+        _isOccluded = isOccluded;
+        GameHost.ReportPause(isMinimised || isOccluded);
     }
 
     private void HandleKey(SDL_KeyboardEvent press)

@@ -110,6 +110,9 @@ public sealed class Placement : Component
     /// <summary>Rises with each change of the local values, for those who keep something derived from them.</summary>
     public int Version { get; private set; }
 
+    /// <summary>Rises whenever an object comes, goes or moves anywhere below this one.</summary>
+    internal int TreeVersion { get; private set; }
+
     internal List<Placement> ChildList { get; } = [];
 
     /// <summary>Set only on the roots of a scene.</summary>
@@ -223,7 +226,15 @@ public sealed class Placement : Component
         Parent.Alive()?.TellChildrenChanged();
     }
 
-    internal void TellChildrenChanged() => TellAwake(static component => component.OnChildrenChanged());
+    internal void TellChildrenChanged()
+    {
+        for (var above = this; above is not null; above = above.Parent)
+        {
+            above.TreeVersion++;
+        }
+
+        TellAwake(static component => component.OnChildrenChanged());
+    }
 
     internal override void Mark() =>
         throw new InvalidOperationException($"The placement of \"{Name}\" can't be destroyed alone; destroy its object.");

@@ -60,7 +60,7 @@ public sealed class SkinnedRenderer : MeshRenderer
 
     /// <summary>Points each bone at its namesake under <paramref name="skeleton"/>; one without a namesake stays.</summary>
     public void Rebind(Placement skeleton) =>
-        Bones = Array.ConvertAll(Bones, bone => bone == null ? null : skeleton.FindBelow(bone.Name).Alive() ?? bone);
+        Bones = Array.ConvertAll(Bones, bone => bone is null ? null : skeleton.FindBelow(bone.Name).Alive() ?? bone);
 
     /// <summary>Takes the vertices of one bone from the mesh's space into the world.</summary>
     public Matrix4x4 SkinMatrix(int bone) => bone < Bones.Length && Bones[bone] is { IsDestroyed: false } placement && Mesh is { } mesh

@@ -6,6 +6,8 @@ internal sealed class FrameTime : TimeProvider
     public const double Tolerance = 1e-6;
 
     private readonly DateTimeOffset? _deviceStart = Session.Current.Options.DeviceTime;
+    private readonly DateTimeOffset _machineStart = System.GetUtcNow();
+    private readonly double _uptimeAtStart = Uptime.Seconds;
     private readonly List<FrameTimer> _timers = [];
     private double _unstepped;
 
@@ -21,7 +23,13 @@ internal sealed class FrameTime : TimeProvider
 
     public long FrameNumber { get; private set; }
 
+    public TimeSpan DeviceOffset { get; set; }
+
+    public DateTimeOffset SteadyUtc => ByFrames ?? _machineStart.AddSeconds(Uptime.Seconds - _uptimeAtStart);
+
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;
+
+    private DateTimeOffset? ByFrames => _deviceStart?.ToUniversalTime().AddSeconds(RealNow);
 
     public void Advance(double realDelta)
     {
@@ -53,7 +61,7 @@ internal sealed class FrameTime : TimeProvider
         }
     }
 
-    public override DateTimeOffset GetUtcNow() => _deviceStart?.ToUniversalTime().AddSeconds(RealNow) ?? System.GetUtcNow();
+    public override DateTimeOffset GetUtcNow() => (ByFrames ?? System.GetUtcNow()) + DeviceOffset;
 
     public override long GetTimestamp() => (long)(RealNow * TimeSpan.TicksPerSecond);
 

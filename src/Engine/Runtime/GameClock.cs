@@ -39,6 +39,19 @@ public static class GameClock
 
     public static DateTime DeviceLocal => DeviceUtc.ToLocalTime();
 
+    /// <summary>How far a tester has set the device's clock ahead, for this run.</summary>
+    public static TimeSpan DeviceOffset
+    {
+        get => Clock.DeviceOffset;
+        set => Clock.DeviceOffset = value;
+    }
+
+    /// <summary>
+    /// What the device's clock showed at the start, plus the time that has really passed since, the machine's sleep included.
+    /// It is the time of the simulated servers; the game has to ask them for it. Any thread.
+    /// </summary>
+    public static DateTimeOffset SteadyUtc => Clock.SteadyUtc;
+
     /// <summary>Real time for the standard library's delays and time limits. Any thread; its timers fire on the main thread.</summary>
     public static TimeProvider Provider => Clock;
 

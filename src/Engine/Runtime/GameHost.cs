@@ -3,7 +3,7 @@ namespace Engine.Runtime;
 /// <summary>What happens to the process, for the game to hear. Live components get the same notices as hooks.</summary>
 public static class GameHost
 {
-    /// <summary>True when the window is minimised or hidden, false when it is back.</summary>
+    /// <summary>True when the window is minimised, hidden or wholly covered, false when it is back.</summary>
     public static event Action<bool>? Paused
     {
         add => Notices.Paused += value;

@@ -144,6 +144,7 @@ public abstract class Tween : IWaitable
         if (IsAlive)
         {
             IsAlive = false;
+            End();
             EngineLog.GuardEach(_ended);
         }
     }
@@ -243,6 +244,11 @@ public abstract class Tween : IWaitable
 
     /// <summary>Writes the value at an eased share of the way.</summary>
     private protected abstract void Show(float progress, int loop);
+
+    /// <summary>It has just stopped being alive; its listeners hear of it next.</summary>
+    private protected virtual void End()
+    {
+    }
 
     private bool KillIfOrphaned()
     {

@@ -2,7 +2,7 @@ namespace Engine.Tweening;
 
 /// <summary>
 /// Tweens and calls on one time line, which is itself a tween. Fill it first, then give it its settings: its clock counts
-/// for all its parts. A part whose target is destroyed drops out, and the chain goes on.
+/// for all its parts. A part whose target is destroyed drops out, and the chain goes on; when the chain ends, so do its parts.
 /// </summary>
 public sealed class TweenChain : Tween
 {
@@ -63,6 +63,14 @@ public sealed class TweenChain : Tween
 
         _loop = loop;
         Travel(Maths.Clamp01(progress) * Duration);
+    }
+
+    private protected override void End()
+    {
+        for (var i = 0; i < _parts.Count; i++)
+        {
+            _parts[i].Tween?.Kill();
+        }
     }
 
     private TweenChain Add(Part part)

@@ -127,6 +127,50 @@ public sealed class AnimatorTests : IDisposable
         AssertNear(_game.At("Wren", "Hips").LocalPosition, _game.At("Rico", "Hips").LocalPosition);
     }
 
+    [Theory]
+    [InlineData(ClipWrap.Once, true, 1f, "start hit end")]
+    [InlineData(ClipWrap.Hold, true, 1f, "start hit end")]
+    [InlineData(ClipWrap.Loop, false, 1f, "start hit end start hit end start hit")]
+    [InlineData(ClipWrap.Loop, true, -1f, "hit start end hit start end")]
+    [InlineData(ClipWrap.BackAndForth, false, 1f, "start hit end hit start hit")]
+    public void A_clip_player_raises_an_event_whenever_the_shown_time_passes_it(ClipWrap wrap, bool clipLoops, float speed, string heard)
+    {
+        var clip = new AnimationClip([new ClipTrack("Hips", TrackKind.Scale, [0f, 1f], [Vector4.One, Vector4.One])])
+        {
+            Loops = clipLoops,
+            Events = [new(0f, "start"), new(0.25f, "hit"), new(1f, "end")],
+        };
+        var playback = new ClipPlayback(clip) { Wrap = wrap, Speed = speed };
+        var events = new List<string>();
+
+        for (var step = 0; step < 20; step++)
+        {
+            playback.Advance(0f, events);
+            playback.Advance(0.125f, events);
+        }
+
+        Assert.Equal(heard, string.Join(' ', events));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    public void A_bone_that_takes_anothers_place_is_animated_and_can_be_skinned_to(int framesWithout)
+    {
+        var old = _game.At("Wren", "Head");
+        var skin = _game.Find<SkinnedRenderer>("Wren/Person/FaceMesh");
+        Things.Destroy(old.Owner);
+        _game.Step(framesWithout);
+        var head = new SceneObject("Head").Placement;
+        head.SetParent(old.Parent);
+
+        Animator.Play("M_Nod");
+        _game.StepUntil(() => old.IsDestroyed && head.LocalRotation != Quaternion.Identity, 1);
+
+        skin.Rebind(_game.Find("Wren").Placement);
+        Assert.Contains(head, skin.Bones);
+    }
+
     [Fact]
     public void A_face_blinks_talks_for_as_long_as_asked_and_takes_the_beard_along()
     {

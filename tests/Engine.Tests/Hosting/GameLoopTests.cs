@@ -3,6 +3,7 @@ using Engine.Hosting;
 using Engine.Runtime;
 using Engine.Storage;
 using Engine.Testing;
+using SDL;
 
 namespace Engine.Tests.Hosting;
 
@@ -80,6 +81,44 @@ public sealed class GameLoopTests
         game.Step(7);
 
         Assert.True(watch.Elapsed.TotalSeconds >= 5.4 / 20, $"Seven frames took {watch.Elapsed}.");
+    }
+
+    [Theory]
+    [InlineData(60, 0, 60)]
+    [InlineData(60, 59.94, 59.94)]
+    [InlineData(60, 75, 75)]
+    [InlineData(60, 119.88, 59.94)]
+    [InlineData(60, 144, 72)]
+    [InlineData(60, 30, 30)]
+    [InlineData(30, 60, 30)]
+    public void Under_vertical_sync_every_frame_lasts_the_same_number_of_refreshes(int cap, double refreshRate, double framesASecond) =>
+        Assert.Equal(framesASecond, 1 / FramePacer.Interval(cap, refreshRate), 0.001);
+
+    [Theory]
+    [InlineData(1f, 1080, 450, 975)]
+    [InlineData(2f, 2160, 900, 1950)]
+    [InlineData(1.5f, 1440, 631, 1368)]
+    public void The_usual_window_grows_with_the_displays_scale_as_far_as_there_is_room(float scale, int room, int width, int height) =>
+        Assert.Equal((width, height), WindowSize.Usual(scale, room));
+
+    [Fact]
+    public void A_window_that_cant_be_seen_pauses_the_game_until_it_shows_again()
+    {
+        using var game = GameHarness.Start();
+        using var window = new GameWindow("Test", (200, 400), offscreen: true);
+        var events = new WindowEvents(window);
+        bool IsPausedAfter(SDL_EventType happening)
+        {
+            events.Handle(new SDL_Event { type = (uint)happening });
+            return GameHost.IsPaused;
+        }
+
+        Assert.True(IsPausedAfter(SDL_EventType.SDL_EVENT_WINDOW_OCCLUDED));
+        Assert.False(IsPausedAfter(SDL_EventType.SDL_EVENT_WINDOW_EXPOSED));
+        Assert.True(IsPausedAfter(SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED));
+        Assert.True(IsPausedAfter(SDL_EventType.SDL_EVENT_WINDOW_EXPOSED));
+        Assert.True(IsPausedAfter(SDL_EventType.SDL_EVENT_WINDOW_OCCLUDED));
+        Assert.False(IsPausedAfter(SDL_EventType.SDL_EVENT_WINDOW_RESTORED));
     }
 
     [Theory]

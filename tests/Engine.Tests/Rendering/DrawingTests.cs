@@ -91,6 +91,19 @@ public sealed class DrawingTests
         Assert.Equal(lags, watch.IsLagging);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_machine_that_lags_gets_the_low_preset(bool isSoftware)
+    {
+        using var game = Start("");
+        var (high, lagging) = (RenderQuality.Of(isSoftware, isLagging: false), RenderQuality.Of(isSoftware, isLagging: true));
+        Screen.QualityLevel = 0;
+
+        Assert.NotEqual(high, lagging);
+        Assert.Equal(RenderQuality.Of(isSoftware, isLagging: false), lagging);
+    }
+
     [Fact]
     public void Lamps_overrides_and_cameras_reach_only_what_they_are_meant_for()
     {
@@ -120,6 +133,28 @@ public sealed class DrawingTests
         Assert.True(ColourAt(game, new(-0.8f, -0.8f, 0)) is { Red: > 200, Green: < 100 });
         Assert.True(ColourAt(game, new(-0.8f, 0.8f, 0)) is { Blue: > 200, Red: < 100 });
         Assert.Equal(SKColors.Black, ColourAt(game, new(0.8f, 0.8f, 0)));
+    }
+
+    [Fact]
+    public void A_repainted_texture_shows_its_new_colour_and_keeps_none_of_its_old_pictures()
+    {
+        using var game = Start(Empty + """<object name="Sign" scale="2"><MeshRenderer primitive="Quad"/></object>""");
+        var texture = new Texture(1, 1);
+        game.Find<MeshRenderer>("Sign").SharedMaterial = new Material { Glow = 1, Textures = { [ShaderNames.Texture] = texture } };
+        int Repaint(Colour colour)
+        {
+            texture.SetPixel(0, 0, colour);
+            game.Loop.DrawStill();
+            var gl = game.Loop.DrawStill().Gl;
+            return Enumerable.Range(1, 200).Count(name => gl.IsTexture((uint)name));
+        }
+
+        var onTheCard = Repaint(new Colour(1, 0, 0));
+        var first = texture.Image;
+
+        Assert.Equal(onTheCard, Repaint(new Colour(0, 0, 1)));
+        Assert.Equal(0, first.Handle);
+        Assert.True(ColourAt(game, Vector3.Zero) is { Blue: > 200, Red: < 100 });
     }
 
     [Fact]

@@ -93,6 +93,21 @@ public sealed class TweenTests : MotionTest
     }
 
     [Fact]
+    public async Task A_killed_chain_takes_its_parts_along_and_releases_whoever_waits_for_them()
+    {
+        Tween[] parts = [_box.TweenLocalX(1, 1), _box.TweenLocalX(2, 1), _box.TweenLocalX(3, 1)];
+        var chain = Tweens.Chain().Then(parts[0]).Then(parts[1]).Then(Tweens.Chain().Then(parts[2]));
+        var ends = Task.WhenAll(parts.Select(part => part.EndAsync()));
+        Run(1.5);
+
+        chain.Kill();
+
+        Assert.DoesNotContain(parts, part => part.IsAlive);
+        Assert.True(ends.IsCompleted);
+        Assert.Equal("True False False", string.Join(' ', await ends));
+    }
+
+    [Fact]
     public void Kept_path_tween_rides_evenly_faces_ahead_and_can_be_sent_back()
     {
         var ride = _box.TweenPath([new(1, 0, 0), new(10, 0, 0)], 2, lookAhead: 0.01f).Ease(Ease.Linear).Keep().OnComplete(Hear("there"));

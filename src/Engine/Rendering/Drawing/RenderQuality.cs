@@ -10,9 +10,9 @@ namespace Engine.Rendering.Drawing;
 internal readonly record struct RenderQuality(int Samples, float MostPixels, float FullDetailFrom, float FineLightFrom)
 {
     // In software, light for each pixel costs more than all the rest, and four samples double what is left.
-    public static RenderQuality Of(GraphicsDevice device, bool isLagging) => (device.IsSoftware, Screen.QualityLevel) switch
+    public static RenderQuality Of(bool isSoftware, bool isLagging) => (isSoftware, isLagging ? 0 : Screen.QualityLevel) switch
     {
-        (true, 1) when !isLagging => new(4, 450_000f, 120f, 260f),
+        (true, 1) => new(4, 450_000f, 120f, 260f),
         (true, _) => new(0, 450_000f, 200f, 400f),
         (false, 0) => new(2, 1_200_000f, 160f, 0f),
         _ => new(4, float.PositiveInfinity, 90f, 0f),

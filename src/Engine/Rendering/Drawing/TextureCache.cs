@@ -41,7 +41,12 @@ internal sealed unsafe class TextureCache(GraphicsDevice device)
             return null;
         }
 
-        if (!_textures.TryGetValue(image, out var texture))
+        GpuObject? texture;
+        if (source is Texture painted)
+        {
+            texture = painted.Uploaded ??= Upload(image);
+        }
+        else if (!_textures.TryGetValue(image, out texture))
         {
             _textures.Add(image, texture = Upload(image));
         }

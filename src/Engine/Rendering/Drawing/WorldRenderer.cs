@@ -45,7 +45,7 @@ internal sealed class WorldRenderer
             _cameras.RemoveAll(static camera => camera.Target is null);
         }
 
-        var quality = RenderQuality.Of(device, _lag.IsLagging);
+        var quality = RenderQuality.Of(device.IsSoftware, _lag.IsLagging);
         device.BeginGl();
         try
         {

@@ -37,6 +37,26 @@ public sealed class TrustedClockTests
             3600, (CooldownClock.ToDeviceLocal(CooldownClock.UtcNow.AddHours(1)) - GameClock.DeviceLocal).TotalSeconds, tolerance: 0.01);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Setting_the_device_clock_skips_no_wait_but_time_away_counts(bool onTheMachinesClock)
+    {
+        var setup = WholeGame.Setup with { Scene = null };
+        using var game = GameHarness.Start(onTheMachinesClock ? setup with { DeviceTime = null } : setup);
+        var start = GameClock.DeviceUtc;
+        var hoursAway = onTheMachinesClock ? 0 : 2;
+
+        GameClock.DeviceOffset = TimeSpan.FromHours(6);
+        game.Pause();
+        game.Resume(afterSeconds: hoursAway * 3600);
+        CooldownClock.Sync();
+        game.StepUntil(() => CooldownClock.IsTrusted);
+
+        Assert.Equal(hoursAway + 6, (GameClock.DeviceUtc - start).TotalHours, tolerance: 0.05);
+        Assert.Equal(hoursAway, (CooldownClock.UtcNow - start).TotalHours, tolerance: 0.05);
+    }
+
     [Fact]
     public void It_asks_once_in_fifteen_seconds_unless_forced_and_never_twice_at_a_time()
     {
