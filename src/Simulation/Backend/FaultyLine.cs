@@ -1,5 +1,6 @@
 using System.Net;
 using Engine.Net;
+using Engine.Runtime;
 
 namespace Simulation.Backend;
 
@@ -18,7 +19,7 @@ internal sealed class FaultyLine(
         var passage = new Passage(faults, noteRequest(request.Method.Method, path), path, clock);
         if (await passage.BeforeAnswerAsync(token) is { Kind: FaultKind.Status, Amount: var status })
         {
-            return new HttpResponseMessage((HttpStatusCode)status) { Headers = { Date = clock.GetUtcNow() } };
+            return new HttpResponseMessage((HttpStatusCode)status) { Headers = { Date = GameClock.SteadyUtc } };
         }
 
         request.Headers.Host = address.Authority;

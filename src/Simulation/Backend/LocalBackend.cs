@@ -35,8 +35,8 @@ public sealed class LocalBackend : IDisposable
 
     public RemoteValues RemoteValues { get; }
 
-    /// <summary>The server's time, which is the device's.</summary>
-    public DateTimeOffset Now => _clock.GetUtcNow();
+    /// <summary>The server's time: the device's at the start, and from then on its own.</summary>
+    public DateTimeOffset Now => GameClock.SteadyUtc;
 
     /// <summary>The latest requests, failed ones too, each like "GET /story/DAY01.json".</summary>
     public IReadOnlyList<string> Requests => [.. _requests];

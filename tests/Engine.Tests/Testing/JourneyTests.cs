@@ -38,6 +38,7 @@ public sealed class JourneyTests : IDisposable
         + "expect preference b is 3.0; expect preference c is \"3 #\"; delete preference a; expect no preference a")]
     [InlineData("start; set preference a to 1; wait 1.1; set preference a to 2; kill; expect preference a is 1")]
     [InlineData("quit; away 2 days; expect log \"on day 3\"")]
+    [InlineData("move device clock by 2 days; restart; expect log \"on day 3\"")]
     [InlineData("allow error \"boom\"; complain 2 times; expect log \"boom\"; forget log; expect no log \"boom\"")]
     [InlineData("include more.steps; wait until Card shows")]
     public void A_journey_that_the_game_follows_goes_well(string lines) => Play(lines);
