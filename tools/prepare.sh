@@ -67,18 +67,23 @@ prepare_machine() {
   mkdir -p "$stamps" && touch "$stamp"
 }
 
+# is_fresh STAMP 'PATH...' [TEST OF FIND...]: whether nothing under the paths has changed since the stamp.
+is_fresh() {
+  [[ -f $stamps/$1 && -z $(cd "$root" && find $2 "${@:3}" -newer "$stamps/$1" -print -quit) ]]
+}
+
 # unless_fresh STAMP MESSAGE 'PATH...' COMMAND...: runs the command when anything under the paths has changed since it last went well.
 unless_fresh() {
   local stamp=$stamps/$1 message=$2 paths=$3
+  is_fresh "$1" "$paths" && return
   shift 3
-  [[ -f $stamp && -z $(cd "$root" && find $paths -newer "$stamp" -print -quit) ]] && return
   say "$message"
   mkdir -p "$stamps" && touch "$stamp.begun" && rm -f "$stamp"
   "$@" >&2 || fail "That did not work; the reason stands above."
   mv "$stamp.begun" "$stamp"
 }
 
-code='src tools/Analysers Directory.Build.props Directory.Packages.props'
+code='src tools/Analysers Directory.Build.props Directory.Build.targets Directory.Packages.props'
 
 # run_dotnet build|publish PROJECT: silent unless it fails.
 run_dotnet() {
@@ -86,22 +91,79 @@ run_dotnet() {
   output=$(dotnet "$@" -c Release -v:q 2>&1) || { awk '!seen[$0]++' <<<"$output" >&2; return 1; }
 }
 
-build_content() {
-  unless_fresh content-tool "Building the content tool…" "$code tools/ContentBuild" run_dotnet build "$root/tools/ContentBuild"
-  [[ -d $root/artifacts/content/data ]] || rm -f "$stamps/content"
-  unless_fresh content "Building the content…" "content $code tools/ContentBuild" dotnet "$root/artifacts/bin/ContentBuild/release/ContentBuild.dll"
+# build_projects MESSAGE NAME...: those whose sources have changed, in one run of the build system, which costs seconds even for nothing.
+build_projects() {
+  local message=$1 name file stale=() list= restore=()
+  shift
+  mkdir -p "$stamps" && touch "$stamps/build.begun"
+  for name in "$@"; do
+    file=$(cd "$root" && compgen -G "*/$name/$name.csproj")
+    is_fresh "built-$name" "$code $(sources_of "$file")" -not -name '*.journey' -not -name '*.steps' && continue
+    stale+=("$stamps/built-$name")
+    list+="${list:+,}\"$file\""
+    is_fresh "built-$name" "$code tests tools" '(' -name '*.csproj' -o -name '*.props' ')' || restore=(-restore)
+  done
+  ((${#stale[@]})) || return 0
+
+  say "$message"
+  rm -f "${stale[@]}"
+  echo "{\"solution\":{\"path\":\"../Marvane.slnx\",\"projects\":[$list]}}" >"$root/artifacts/stale.slnf"
+  run_dotnet build "$root/artifacts/stale.slnf" "${restore[@]:---no-restore}" || fail "The build failed; the reason stands above."
+  touch -r "$stamps/build.begun" "${stale[@]}"
 }
 
-game=$root/artifacts/publish/Desktop/release/Marvane.dll
+# sources_of PROJECT_FILE: what it may be built from besides $code.
+sources_of() {
+  case $1 in
+    tests/*) echo tests tools/ContentBuild tools/TestRunner ;;
+    *) dirname "$1" ;;
+  esac
+}
+
+content_tool=artifacts/bin/ContentBuild/release
+
+run_content_tool() {
+  [[ -d $root/artifacts/content/data ]] || rm -f "$stamps/content"
+  unless_fresh content "Building the content…" "content $content_tool" dotnet "$root/$content_tool/ContentBuild.dll"
+}
+
+build_content() {
+  build_projects "Building the content tool…" ContentBuild
+  run_content_tool
+}
+
+published=$root/artifacts/publish/Desktop/release
+
+# Hard links cost nothing, and a copy of the folder has real files.
+place_content() {
+  rm -rf "$published/content" && mkdir -p "$published/content"
+  cp -al "$root"/artifacts/content/{data,server} "$published/content" 2>/dev/null ||
+    cp -af "$root"/artifacts/content/{data,server} "$published/content"
+}
 
 # The journey only leaves a record of the code that playing needs (see StartProfile.cs); the game runs without one.
 publish_game() {
   run_dotnet publish "$root/src/Desktop" || return
-  rm -f "$(dirname "$game")"/*.profile
+  rm -f "$published"/*.profile
   dotnet "$game" --offscreen --journey "$root/src/Desktop/warm-up.journey" >/dev/null 2>&1 || true
 }
 
+# The game as a player gets it: one folder, compiled ahead of time, with its content. Sets $game.
 build_game() {
+  game=$published/Marvane.dll
   build_content
+  [[ -d $published ]] || rm -f "$stamps"/{game,game-content}
+  unless_fresh game-content "Placing the content…" "artifacts/content/data artifacts/content/server" place_content
   unless_fresh game "Building the game…" "$code" publish_game
+}
+
+# The game as the compiler leaves it, on the working copy's content, which is built only if content or its tool was edited. Sets $game.
+build_game_quickly() {
+  game=$root/artifacts/bin/Desktop/release/Marvane.dll
+  if [[ -d $root/artifacts/content/data ]] && is_fresh content "content tools/ContentBuild"; then
+    build_projects "Building the game…" Desktop
+  else
+    build_projects "Building the game…" Desktop ContentBuild
+    run_content_tool
+  fi
 }

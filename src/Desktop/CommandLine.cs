@@ -49,6 +49,9 @@ internal sealed record CommandLine
                 "--watch" => line with { Watch = true },
                 "--verbose" => line with { Verbose = true },
                 "--first-picture" => line with { FirstPicture = true },
+
+                // It tells ./play how to build.
+                "--quick" => line,
                 "--help" or "-h" => line with { Help = true },
                 _ => throw new FormatException($"There is no option \"{option}\"."),
             };

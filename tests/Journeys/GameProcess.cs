@@ -11,10 +11,11 @@ internal sealed class GameProcess : IDisposable
     private readonly Process _process = new();
     private readonly Task<string[]> _output;
 
-    public GameProcess(string[] arguments, params (string Name, string Value)[] environment)
+    /// <param name="folder">Where the program lies.</param>
+    public GameProcess(string folder, string[] arguments, params (string Name, string Value)[] environment)
     {
         var start = _process.StartInfo = new ProcessStartInfo(
-            "dotnet", [Path.Combine(AppContext.BaseDirectory, "Marvane.dll"), .. arguments])
+            "dotnet", [Path.Combine(folder, "Marvane.dll"), .. arguments])
         {
             WorkingDirectory = ProjectFolders.Root,
             RedirectStandardOutput = true,

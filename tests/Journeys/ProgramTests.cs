@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Engine.Testing;
+using Simulation;
 
 namespace Journeys;
 
@@ -18,13 +19,15 @@ public sealed class ProgramTests : IDisposable
     [InlineData("--profile --offscreen", 2, "needs a value")]
     [InlineData("--profile README.md", 2, "The folder \"README.md\" can't be made.")]
     [InlineData("--journey nowhere.journey", 2, "There is no journey")]
+    [InlineData("--offscreen --journey tests/Journeys/start.journey", 0, "The journey start went well.")]
+    [InlineData("--offscreen --journey README.md", 1, "README.md(")]
     [InlineData("--offscreen --scene nowhere", 1, "There is no scene \"nowhere\"")]
     [InlineData("--scene gallery", 1, "There is no desktop to open a window on")]
     [InlineData("--offscreen --scene gallery", 1, "The game needs OpenGL 3.3", "MESA_GL_VERSION_OVERRIDE")]
     public async Task What_cant_be_done_ends_in_a_sentence(string arguments, int code, string sentence, string? oldDriver = null)
     {
-        using var game =
-            new GameProcess(["--profile", _profile.Path, .. arguments.Split(' ')], oldDriver is null ? [] : [(oldDriver, "2.1")]);
+        using var game = new GameProcess(
+            AppContext.BaseDirectory, ["--profile", _profile.Path, .. arguments.Split(' ')], oldDriver is null ? [] : [(oldDriver, "2.1")]);
 
         var end = await game.EndAsync();
 
@@ -35,10 +38,42 @@ public sealed class ProgramTests : IDisposable
     }
 
     [Fact]
-    public async Task A_signal_quits_in_good_order()
+    public Task A_signal_quits_in_good_order() => StartAndQuitAsync(AppContext.BaseDirectory);
+
+    [Fact]
+    public async Task A_copy_needs_its_content_beside_it_and_no_test_rig()
+    {
+        using var copy = new TemporaryFolder();
+        Copy(AppContext.BaseDirectory, copy.Path);
+        File.Delete(Path.Combine(copy.Path, "Rig.dll"));
+        File.Delete(Path.Combine(copy.Path, "Engine.Testing.dll"));
+        var content = Path.Combine(copy.Path, "content");
+
+        using (var bare = new GameProcess(copy.Path, ["--offscreen", "--profile", _profile.Path]))
+        {
+            var end = await bare.EndAsync();
+            Assert.Equal(1, end.Code);
+            Assert.Equal($"The game's content is missing: \"{content}\" should hold the folders data and server.", end.Output.Trim());
+        }
+
+        Directory.CreateSymbolicLink(content, BuiltContent.Nearest.Folder);
+        await StartAndQuitAsync(copy.Path);
+    }
+
+    private static void Copy(string from, string to)
+    {
+        foreach (var file in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories))
+        {
+            var target = new FileInfo(Path.Combine(to, Path.GetRelativePath(from, file)));
+            target.Directory?.Create();
+            File.Copy(file, target.FullName);
+        }
+    }
+
+    private async Task StartAndQuitAsync(string folder)
     {
         var log = Path.Combine(_profile.Path, "logs", "game.log");
-        using var game = new GameProcess(["--offscreen", "--scene", "gallery", "--profile", _profile.Path]);
+        using var game = new GameProcess(folder, ["--offscreen", "--scene", "gallery", "--profile", _profile.Path]);
         Assert.True(SpinWait.SpinUntil(() => File.Exists(log), TimeSpan.FromMinutes(1)));
 
         using var kill = Process.Start("sh", ["-c", $"kill -TERM {game.Id}"]);

@@ -2,7 +2,7 @@ using System.Reflection;
 using Xunit.Abstractions;
 using Xunit.Sdk;
 
-namespace Testing;
+namespace TestRunner;
 
 /// <summary>
 /// xunit with one change: a test's body runs in the synchronisation context that its constructor left. xunit would wrap it, and
