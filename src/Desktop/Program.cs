@@ -102,10 +102,10 @@ void AskToQuit(PosixSignalContext signal)
     stop.Cancel();
 }
 
-void Print(string text, string stack, LogKind kind)
+void Print(LogLine line)
 {
-    if (options.Verbose || (kind != LogKind.Log && !WholeGame.Setup.IsRoutine(text)))
+    if (options.Verbose || (line.Kind != LogKind.Log && !line.IsRoutine))
     {
-        Console.Error.WriteLine($"{kind}: {(stack.Length > 0 ? stack : text)}");
+        Console.Error.WriteLine(line);
     }
 }

@@ -5,15 +5,6 @@ using SkiaSharp;
 
 namespace Engine.Testing;
 
-public sealed record LogLine(LogKind Kind, string Text, string Stack)
-{
-    public bool IsError => Kind is LogKind.Error or LogKind.Assert or LogKind.Exception;
-
-    public bool IsFaultIn(GameSetup setup) => IsError && !setup.IsRoutine(Text);
-
-    public override string ToString() => $"{Kind}: {(Stack.Length > 0 ? Stack : Text)}";
-}
-
 /// <summary>The game did not do what a test or a journey expected of it.</summary>
 public sealed class HarnessException(string message) : Exception(message);
 
@@ -47,7 +38,7 @@ public sealed partial class GameHarness : IDisposable
         }
     }
 
-    public IReadOnlyList<LogLine> Errors => [.. Log.Where(line => line.IsFaultIn(Setup))];
+    public IReadOnlyList<LogLine> Errors => [.. Log.Where(line => line.IsFault)];
 
     /// <summary>What the simulated SDKs were asked and have answered since the last start.</summary>
     public IReadOnlyList<string> Journal => Plugins.Journal.Lines;
@@ -224,11 +215,11 @@ public sealed partial class GameHarness : IDisposable
         return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)frames;
     }
 
-    private void Record(string text, string stack, LogKind kind)
+    private void Record(LogLine line)
     {
         lock (_log)
         {
-            _log.Add(new LogLine(kind, text, stack));
+            _log.Add(line);
         }
     }
 }

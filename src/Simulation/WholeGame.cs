@@ -16,20 +16,6 @@ public static class WholeGame
         DataFolder = BuiltContent.Nearest.Data,
         Scene = "boot",
         Prepare = Prepare,
-        RoutineErrors =
-        [
-            "[BOOT] ⏳ still in 'wait for character selection",
-            "[BOOT] addressable version changed",
-            "Bundle Info : ",
-            "GA Dimension3 value is null",
-            "No data found for ",
-            "ShowHomeScreen -----2",
-            "START_CONVERSATION_ID :",
-
-            // A story's last record has neither a bundle nor a conversation.
-            "[EnvPrefetch] No bundle for this day",
-            "if database split and not found",
-        ],
     };
 
     private static string Version => typeof(WholeGame).Assembly.GetName().Version?.ToString(3) ?? "0.0.0";

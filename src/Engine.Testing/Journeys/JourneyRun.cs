@@ -1,5 +1,6 @@
 using System.Globalization;
 using Engine.Hosting;
+using Engine.Ui.Painting;
 
 namespace Engine.Testing.Journeys;
 
@@ -169,13 +170,12 @@ public sealed class JourneyRun : IDisposable
         }
     }
 
-    private void Record(string text, string stack, LogKind kind)
+    private void Record(LogLine line)
     {
-        var line = new LogLine(kind, text, stack);
         lock (_log)
         {
             _log.Add(line);
-            if (line.IsFaultIn(Setup))
+            if (line.IsFault)
             {
                 _uncheckedErrors.Enqueue(line);
             }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Xml;
 using System.Xml.Linq;
 
@@ -50,8 +51,15 @@ public sealed class Document : Asset, IObjectSource
         .Where(value => value.Contains('/'))
         .SelectMany(ValueText.Items)
         .Select(Assets.FileOf)
+        .Concat(Root.Descendants("include").Attributes("folder").SelectMany(folder => Assets.DocumentsIn(folder.Value)))
         .Distinct()
         .Where(Assets.Exists);
+
+    /// <summary>A fragment's place among the others of its folder, low first.</summary>
+    internal int? Order =>
+        Kind == DocumentKind.Fragment && int.TryParse(Root.Attribute("order")?.Value, CultureInfo.InvariantCulture, out var order)
+            ? order
+            : null;
 
     internal DataAsset? BuiltAsset { get; set; }
 

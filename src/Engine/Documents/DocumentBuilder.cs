@@ -1,4 +1,5 @@
 using System.Xml.Linq;
+using Engine.Ui.Elements;
 
 namespace Engine.Documents;
 
@@ -19,6 +20,7 @@ internal sealed class DocumentBuilder
     private readonly BuildRecord _record = new();
     private readonly List<SceneObject> _roots = [];
     private readonly List<(Component Component, XElement Element, DocumentScope Scope)> _unfilled = [];
+    private readonly List<(XElement Element, DocumentScope Scope)> _amendments = [];
 
     public DocumentCheck Build(Document document)
     {
@@ -38,6 +40,7 @@ internal sealed class DocumentBuilder
                 break;
         }
 
+        Amend();
         var names = new ObjectNames(_roots);
         foreach (var (component, element, itsScope) in _unfilled)
         {
@@ -77,6 +80,70 @@ internal sealed class DocumentBuilder
         }
     }
 
+    // After all else is built, so that a fragment may amend what a later one brings.
+    private void Amend()
+    {
+        if (_amendments is [] || _roots is [])
+        {
+            return;
+        }
+
+        var names = new ObjectNames(_roots);
+        for (var i = 0; i < _amendments.Count; i++)
+        {
+            var (element, scope) = _amendments[i];
+            _record.Attempt(scope, element, () =>
+            {
+                var name = scope.Attribute(element, "object") ?? throw new FormatException("An <amend> names its object: object=\"Name\".");
+                AddContent(element, names.Find(name, _roots[0]), scope);
+            });
+        }
+    }
+
+    private void Include(XElement element, SceneObject? item, DocumentScope scope)
+    {
+        if (scope.Attribute(element, "folder") is not { } folder)
+        {
+            var fragment = (Document)_record.Load(scope.Attribute(element, "src") ?? "", typeof(Document));
+            AddContent(fragment.Root, item, Enter(fragment, element, scope, "src"));
+            return;
+        }
+
+        foreach (var fragment in FragmentsOf(folder, element, scope))
+        {
+            AddContent(fragment.Root, item, Enter(fragment, element, scope, "folder"));
+        }
+    }
+
+    /// <summary>By their own order, then by address. One that can't be read is reported and left out.</summary>
+    private List<Document> FragmentsOf(string folder, XElement element, DocumentScope scope)
+    {
+        var addresses = Assets.DocumentsIn(folder);
+        if (addresses is [])
+        {
+            throw new FormatException($"There are no documents in the folder \"{folder}\".");
+        }
+
+        var fragments = new List<(Document Fragment, int Order)>();
+        foreach (var address in addresses)
+        {
+            _record.Attempt(scope, element, () =>
+            {
+                var fragment = (Document)_record.Load(address, typeof(Document));
+                if (fragment.Order is { } order)
+                {
+                    fragments.Add((fragment, order));
+                }
+                else
+                {
+                    _record.Report(scope with { Document = fragment }, fragment.Root, "Say where it stands: <fragment order=\"100\">.");
+                }
+            });
+        }
+
+        return [.. fragments.OrderBy(entry => entry.Order).Select(entry => entry.Fragment)];
+    }
+
     private void ReportEmptyRequiredFields()
     {
         foreach (var (written, (file, line)) in _record.Places)
@@ -94,7 +161,7 @@ internal sealed class DocumentBuilder
     private DataAsset BuildAsset(Document document, DocumentScope scope)
     {
         var typeName = scope.Attribute(document.Root, "type") ?? throw new FormatException("An <asset> needs a type.");
-        var type = TypeRegistry.Find(typeName, typeof(DataAsset))
+        var type = TypeRegistry.FindOnly(typeName, typeof(DataAsset))
             ?? throw new FormatException($"There is no data asset type \"{typeName}\".");
         var asset = (DataAsset)AuthoredShape.Of(type).Create();
         (asset.Name, asset.Address, asset.Origin) = (document.Name, document.Address, document);
@@ -195,8 +262,10 @@ internal sealed class DocumentBuilder
                         CreateObject(element, item, scope);
                         break;
                     case "include":
-                        var fragment = (Document)_record.Load(scope.Attribute(element, "src") ?? "", typeof(Document));
-                        AddContent(fragment.Root, item, Enter(fragment, element, scope, "src"));
+                        Include(element, item, scope);
+                        break;
+                    case "amend":
+                        _amendments.Add((element, scope));
                         break;
                     case var name when item == null:
                         throw new FormatException($"<{name}> must stand inside an <object>.");
@@ -218,7 +287,7 @@ internal sealed class DocumentBuilder
     private void AddComponent(SceneObject item, XElement element, DocumentScope scope, HashSet<Component> written)
     {
         var name = element.Name.LocalName;
-        if (TypeRegistry.Find(name, typeof(Component)) is not { IsAbstract: false } type)
+        if (TypeRegistry.FindOnly(name, typeof(Component)) is not { IsAbstract: false } type)
         {
             item.Add<MissingComponent>().TypeName = name;
             throw new FormatException($"There is no component \"{name}\".");

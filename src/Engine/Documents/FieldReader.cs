@@ -147,7 +147,7 @@ internal sealed class FieldReader(BuildRecord record, DocumentScope scope, Objec
 
         // A subtype is named by the element itself, or by "type" where the declared one can't be made.
         var typeName = AuthoredShape.Of(type).CanCreate ? null : scope.Attribute(element, "type");
-        var actual = TypeRegistry.Find(typeName ?? element.Name.LocalName, type) ?? type;
+        var actual = TypeRegistry.FindOnly(typeName ?? element.Name.LocalName, type) ?? type;
         if (!AuthoredShape.Of(actual).CanCreate || actual.IsAssignableTo(typeof(Component)) || actual == typeof(SceneObject))
         {
             throw new FormatException($"\"{typeName ?? element.Name.LocalName}\" is no kind of {type.Name} that can be written here.");
@@ -202,7 +202,7 @@ internal sealed class FieldReader(BuildRecord record, DocumentScope scope, Objec
         var item = names.Find(path, owner);
         var wanted = typeName is null
             ? type
-            : TypeRegistry.Find(typeName, type) ?? throw new FormatException($"There is no {type.Name} called \"{typeName}\".");
+            : TypeRegistry.FindOnly(typeName, type) ?? throw new FormatException($"There is no {type.Name} called \"{typeName}\".");
         return wanted.IsInstanceOfType(item)
             ? item
             : item.Get(wanted).Alive() ?? throw new FormatException($"\"{item.Path}\" has no {wanted.Name}.");
@@ -251,7 +251,7 @@ internal sealed class FieldReader(BuildRecord record, DocumentScope scope, Objec
         if (target.StartsWith(LateTarget, StringComparison.Ordinal))
         {
             if (target[LateTarget.Length..].Split(':') is not [var name, var typeName]
-                || TypeRegistry.Find(typeName, typeof(Thing)) is not { } type)
+                || TypeRegistry.FindOnly(typeName, typeof(Thing)) is not { } type)
             {
                 throw new FormatException($"\"{target}\" must read {LateTarget}Name:Type, with a type that exists.");
             }

@@ -144,7 +144,7 @@ public sealed class GameLoop : IDisposable
     private void Boot()
     {
         Session.Provide(_setup);
-        EngineLog.AddSink(_setup.LogSink ?? (static (_, _, _) => { }));
+        EngineLog.AddSink(_setup.LogSink ?? (static _ => { }));
         if (_setup.ProfileFolder is { } profile)
         {
             EngineLog.AddSink(Session.Provide(new LogFile(profile)).Write);

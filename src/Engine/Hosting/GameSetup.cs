@@ -55,14 +55,7 @@ public sealed record GameSetup
     public bool RunsStartStages { get; init; } = true;
 
     /// <summary>Gets every log line from the first on, on the writer's thread.</summary>
-    public Action<string, string, LogKind>? LogSink { get; init; }
-
-    /// <summary>
-    /// How the lines begin that the game logs as errors or warnings in its normal course. They fail no test and stay off the terminal.
-    /// </summary>
-    public IReadOnlyList<string> RoutineErrors { get; init; } = [];
-
-    public bool IsRoutine(string line) => RoutineErrors.Any(start => line.StartsWith(start, StringComparison.Ordinal));
+    public Action<LogLine>? LogSink { get; init; }
 
     /// <summary>
     /// Runs in the new session before the start stages: the place to provide services, mount assets and write preferences.

@@ -24,15 +24,15 @@ internal sealed class LogFile : IDisposable
 
     public string Path { get; }
 
-    public void Write(string text, string stack, LogKind kind) => Attempt(() =>
+    public void Write(LogLine line) => Attempt(() =>
     {
         if (_writer?.BaseStream.Position > LargestSize)
         {
             StartAfresh();
         }
 
-        var whole = stack.Length > 0 ? $"{text}\n{stack}" : text;
-        _writer?.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{DateTime.Now:HH:mm:ss.fff} {kind,-9} {whole}"));
+        var whole = line.Stack.Length > 0 ? $"{line.Text}\n{line.Stack}" : line.Text;
+        _writer?.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{DateTime.Now:HH:mm:ss.fff} {line.Kind,-9} {whole}"));
     });
 
     public void Dispose() => Attempt(() =>

@@ -17,6 +17,8 @@ internal sealed class AssetLibrary
 
     public IEnumerable<Asset> Loaded => _entries.Values.Select(entry => entry.Asset).OfType<Asset>();
 
+    public IEnumerable<AssetFile> Files => _mounted.Append(Packaged).SelectMany(source => source.Files);
+
     public void Mount(IAssetSource source) => _mounted = [source, .. _mounted];
 
     public void Unmount(IAssetSource source)

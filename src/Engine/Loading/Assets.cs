@@ -83,6 +83,14 @@ public static class Assets
     /// <summary>Reads the packaged folder anew and forgets everything loaded, for authors who change files while the game runs.</summary>
     public static void Reload() => Library.Reload();
 
+    /// <summary>The addresses of the documents directly in a folder, in order of name. Any thread.</summary>
+    internal static string[] DocumentsIn(string folder) => [.. Library.Files
+        .Where(file => file.Path.StartsWith(folder, StringComparison.Ordinal) && file.Path.LastIndexOf('/') == folder.Length)
+        .Where(file => file.Extension is ".xml")
+        .Select(file => file.Address)
+        .Distinct()
+        .Order(StringComparer.Ordinal)];
+
     internal static string FileOf(string address) => address.IndexOf('#') is >= 0 and var part ? address[..part] : address;
 }
 

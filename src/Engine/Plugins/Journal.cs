@@ -49,7 +49,7 @@ public static partial class Journal
                 }
 
                 _lines.Enqueue(line);
-                _file?.Write(line, "", LogKind.Log);
+                _file?.Write(new LogLine(LogKind.Log, line, ""));
             }
         }
 

@@ -22,7 +22,7 @@ public static class EngineLog
     }
 
     /// <summary>Adds a receiver of every line, called on the writer's thread, one line at a time: the log file, a test's record.</summary>
-    public static void AddSink(Action<string, string, LogKind> sink)
+    public static void AddSink(Action<LogLine> sink)
     {
         var sinks = Session.State<Listeners>().Sinks;
         lock (sinks)
@@ -40,17 +40,22 @@ public static class EngineLog
     public static void Exception(Exception failure) =>
         Write(LogKind.Exception, $"{failure.GetType().Name}: {failure.Message}", failure.ToString());
 
-    public static void Write(LogKind kind, string text, string stack = "")
+    /// <summary>An error or warning that belongs to the game's normal course: see <see cref="LogLine.IsRoutine"/>.</summary>
+    public static void Routine(LogKind kind, string text) => Write(new LogLine(kind, text, "") { IsRoutine = true });
+
+    public static void Write(LogKind kind, string text, string stack = "") => Write(new LogLine(kind, text, stack));
+
+    public static void Write(LogLine line)
     {
         if (Session.Find<Listeners>() is not { } listeners)
         {
             return;
         }
 
-        listeners.Record(text, stack, kind);
+        listeners.Record(line);
         if (MainThread.IsCurrent)
         {
-            listeners.Raise(text, stack, kind);
+            listeners.Raise(line.Text, line.Stack, line.Kind);
         }
     }
 
@@ -89,17 +94,17 @@ public static class EngineLog
     {
         private bool _raising;
 
-        public List<Action<string, string, LogKind>> Sinks { get; } = [];
+        public List<Action<LogLine>> Sinks { get; } = [];
 
         public List<Action<string, string, LogKind>> OnMainThread { get; } = [];
 
-        public void Record(string text, string stack, LogKind kind)
+        public void Record(LogLine line)
         {
             lock (Sinks)
             {
                 foreach (var sink in Sinks)
                 {
-                    sink(text, stack, kind);
+                    sink(line);
                 }
             }
         }

@@ -12,15 +12,26 @@ public static class TypeRegistry
     public static IEnumerable<Type> AllTypes => Session.State<Table>().AllTypes;
 
     /// <summary>A type by simple or full name that can stand for <paramref name="kind"/>. The game's wins over the engine's.</summary>
-    public static Type? Find(string name, Type kind)
+    public static Type? Find(string name, Type kind) => Candidates(name, kind).LastOrDefault();
+
+    /// <summary>As <see cref="Find"/>, but a name that fits two types throws <see cref="FormatException"/>, in words for an author.</summary>
+    public static Type? FindOnly(string name, Type kind) => Candidates(name, kind).ToArray() switch
     {
-        var simpleName = name[(name.LastIndexOf('.') + 1)..];
-        return Session.State<Table>().BySimpleName[simpleName]
-            .LastOrDefault(type => kind.IsAssignableFrom(type) && (simpleName.Length == name.Length || type.FullName == name));
-    }
+        [] => null,
+        [var only] => only,
+        var several => throw new FormatException(
+            $"\"{name}\" could be {string.Join(" or ", several.Select(type => type.FullName))}; rename one, or write the full name."),
+    };
 
     /// <summary>Lists all types now, for a worker that has time before the first document needs them.</summary>
     internal static void Prepare() => _ = Session.State<Table>().BySimpleName;
+
+    private static IEnumerable<Type> Candidates(string name, Type kind)
+    {
+        var simpleName = name[(name.LastIndexOf('.') + 1)..];
+        return Session.State<Table>().BySimpleName[simpleName]
+            .Where(type => kind.IsAssignableFrom(type) && (simpleName.Length == name.Length || type.FullName == name));
+    }
 
     private sealed class Table
     {

@@ -1,3 +1,5 @@
+using Game.Character.SetUp;
+
 namespace Game.Character;
 
 /// <summary>Shows the one of two bodies that the player chose for the hero, and follows a later change.</summary>

@@ -1,10 +1,12 @@
+using Game.Base.Saves;
+
 namespace Game.Character;
 
 /// <summary>Every object that shows the hero carries one body of each type, and switches on the chosen one.</summary>
 internal static class HeroBodies
 {
     /// <summary>None before the hero's set-up, or when the save holds something else.</summary>
-    public static BodyType? Stored => PlayerPrefsTracked.GetString(SaveKey.SelectedCharacter, "") switch
+    public static BodyType? Stored => PlayerPrefsTracked.GetString(HeroKeys.SelectedCharacter, "") switch
     {
         nameof(BodyType.AFRICAN) => BodyType.AFRICAN,
         nameof(BodyType.CAUCASIAN) => BodyType.CAUCASIAN,

@@ -1,3 +1,6 @@
+using Game.Base.Saves;
+using Game.Shell;
+
 namespace Game.Character;
 
 /// <summary>

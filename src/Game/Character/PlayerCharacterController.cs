@@ -1,3 +1,5 @@
+using Game.Character.SetUp;
+
 namespace Game.Character;
 
 /// <summary>The hero of the walking scenes. He always walks along the world's +x.</summary>

@@ -1,3 +1,9 @@
+using Game.Base.Panels;
+using Game.Base.Saves;
+using Game.Character;
+using Game.DayPlay.Import;
+using Game.Shell;
+
 namespace Game.Cutscenes;
 
 /// <summary>Bubbles read the name from a save key or from a dialogue variable, so both are always written together.</summary>
@@ -10,7 +16,7 @@ internal static class BabyName
 
     public static void Ask(TextInput field)
     {
-        var panel = ScriptRegistry.Panel(PanelId.BabyNameInput);
+        var panel = ScriptRegistry.Panel(CutscenePanels.BabyNameInput);
         panel.Show();
 
         // Not only when the fade is over: a tap on the button below would pass the question by.
@@ -21,19 +27,19 @@ internal static class BabyName
     /// <summary>Stores what was typed and closes the panel, which takes no second tap while it fades.</summary>
     public static void Accept(TextInput field, string otherwise)
     {
-        PlayerPrefsTracked.SetString(SaveKey.BabyName, field.Text is "" or Placeholder ? otherwise : field.Text);
+        PlayerPrefsTracked.SetString(HeroKeys.BabyName, field.Text is "" or Placeholder ? otherwise : field.Text);
         TellDialogue();
         field.EndEdit();
-        var panel = ScriptRegistry.Panel(PanelId.BabyNameInput);
+        var panel = ScriptRegistry.Panel(CutscenePanels.BabyNameInput);
         panel.canvasGroup.Interactable = false;
         panel.Hide();
     }
 
     public static void TellDialogue()
     {
-        if (PlayerPrefsTracked.HasKey(SaveKey.BabyName))
+        if (PlayerPrefsTracked.HasKey(HeroKeys.BabyName))
         {
-            Dialogue.Variables.Set(DialogueContract.BabyNameVariable, PlayerPrefsTracked.GetString(SaveKey.BabyName, ""));
+            Dialogue.Variables.Set(DialogueContract.BabyNameVariable, PlayerPrefsTracked.GetString(HeroKeys.BabyName, ""));
         }
     }
 

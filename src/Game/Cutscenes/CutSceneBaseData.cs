@@ -1,3 +1,5 @@
+using Game.Character;
+
 namespace Game.Cutscenes;
 
 /// <summary>A timeline under the name by which code, scripts and signals ask for it.</summary>

@@ -1,3 +1,8 @@
+using Game.DayPlay.Chat;
+using Game.DayPlay.Import;
+using Game.DayPlay.Runner;
+using Game.Shell;
+
 namespace Game.Cutscenes;
 
 // The steps from which the days' own handlers are made.
@@ -69,7 +74,7 @@ public partial class CutSceneEventHandler
         click.Add(() =>
         {
             // The panel takes taps until it has faded, and a second one would start the day twice.
-            ScriptRegistry.Panel(PanelId.GameOver).canvasGroup.Interactable = false;
+            ScriptRegistry.Panel(CutscenePanels.GameOver).canvasGroup.Interactable = false;
             PlayScreen.ClearForReplay();
             ScriptRegistry.Current.gameOverScreen.Hide();
             (this.Alive() ?? LevelManager.Current.Today).StartDay();

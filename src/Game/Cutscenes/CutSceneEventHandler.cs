@@ -1,3 +1,13 @@
+using Game.Analytics;
+using Game.Base.Saves;
+using Game.Content.Environments;
+using Game.DayPlay.Chat;
+using Game.DayPlay.Runner;
+using Game.DayPlay.Stats;
+using Game.Economy.Ads;
+using Game.Shell;
+using Game.Shell.Home;
+
 namespace Game.Cutscenes;
 
 public enum DelivaryMinigameStatus
@@ -131,14 +141,14 @@ public partial class CutSceneEventHandler : Component
     /// <summary>Plays the day again after a video. The blocker hides itself when no video comes.</summary>
     public void OnClickRv()
     {
-        ScriptRegistry.Panel(PanelId.VideoBlocker).Show();
+        ScriptRegistry.Panel(AdPanels.VideoBlocker).Show();
         VXSDKAdsManager.instance.ShowRewardAd(OnRVComplete, ReplayPlacement);
     }
 
     public void OnRVComplete()
     {
         EngineLog.Info("<color=green>Rewarded Video Completed</color>");
-        ScriptRegistry.Panel(PanelId.VideoBlocker).Hide();
+        ScriptRegistry.Panel(AdPanels.VideoBlocker).Hide();
         LoadStats();
         PlayScreen.ClearForReplay();
         AnalyticsEvents.instance.RuravUniqueEvent(Invariant($"day_{GetDay()}_restarted"));
@@ -162,7 +172,7 @@ public partial class CutSceneEventHandler : Component
     {
         registry.homeScreenManager.homeScreenOpen = false;
         registry.homeScreenManager.homeScreenButtonParent.SetActive(false);
-        PlayerPrefsTracked.SetInt(SaveKey.HomeScreenOpen, 0);
+        PlayerPrefsTracked.SetInt(HomeKeys.HomeScreenOpen, 0);
         PlayScreen.ShowHomeSet(false);
         registry.ruravSelection.HideSelectionButton();
     }

@@ -1,4 +1,5 @@
 using System.Collections;
+using Game.Shell;
 
 namespace Game.Cutscenes;
 

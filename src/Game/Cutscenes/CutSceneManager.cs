@@ -1,3 +1,15 @@
+using Game.Base.Panels;
+using Game.Base.Saves;
+using Game.DayPlay.Chat;
+using Game.DayPlay.DayEnd;
+using Game.DayPlay.Import;
+using Game.DayPlay.Runner;
+using Game.Minigames.Missions;
+using Game.Minigames.Rides;
+using Game.Shell;
+using Game.Shell.Home;
+using Game.Shell.Rating;
+
 namespace Game.Cutscenes;
 
 /// <summary>Plays the clips that belong to no single day, and holds the hand-overs that outlive a day's scene object.</summary>
@@ -60,8 +72,8 @@ public sealed partial class CutSceneManager : Component
         TogglePropNodes(false);
         HideButtonElipsis();
         ScriptRegistry.Panel(PanelId.StartupCover).Hide();
-        ScriptRegistry.Panel(PanelId.AdvanceButton).Hide();
-        ScriptRegistry.Panel(PanelId.DeliveryMoveButton).Show();
+        ScriptRegistry.Panel(ChatPanels.AdvanceButton).Hide();
+        ScriptRegistry.Panel(RidePanels.DeliveryMoveButton).Show();
         PlayScreen.Chat.HideTextArea();
         PlayScreen.Chat.SetFullScreenCameraRect();
         PlayScreenFade();
@@ -93,7 +105,7 @@ public sealed partial class CutSceneManager : Component
         completeDelivaryMinigame = null;
         delivaryMinigameController.minigameFailedUIScreen.SetActive(false);
         delivaryMinigameController.CompleteMiniGame();
-        ScriptRegistry.Panel(PanelId.AdvanceButton).Show();
+        ScriptRegistry.Panel(ChatPanels.AdvanceButton).Show();
         PutRideAway();
     }
 
@@ -201,13 +213,13 @@ public sealed partial class CutSceneManager : Component
     private static void BringChatBack()
     {
         PlayScreen.Chat.ShowTextArea();
-        ScriptRegistry.Panel(PanelId.TextArea).Show();
-        ScriptRegistry.Panel(PanelId.AdvanceButton).Show();
+        ScriptRegistry.Panel(ChatPanels.TextArea).Show();
+        ScriptRegistry.Panel(ChatPanels.AdvanceButton).Show();
     }
 
     private void PutRideAway()
     {
-        ScriptRegistry.Panel(PanelId.DeliveryMoveButton).Hide();
+        ScriptRegistry.Panel(RidePanels.DeliveryMoveButton).Hide();
         delivaryMinigameController.Owner.SetActive(false);
         foreach (var vehicle in npcTransform.Children)
         {

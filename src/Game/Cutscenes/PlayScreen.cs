@@ -1,3 +1,9 @@
+using Game.DayPlay.Chat;
+using Game.DayPlay.DayEnd;
+using Game.DayPlay.Runner;
+using Game.Minigames.Drawing;
+using Game.Shell;
+
 namespace Game.Cutscenes;
 
 /// <summary>What day handlers and the cut-scene manager both ask of the screen around the 3D view.</summary>
@@ -44,8 +50,8 @@ internal static class PlayScreen
     public static void ClearForReplay()
     {
         Chat.ClearPrevousDayTextUIElements();
-        ScriptRegistry.Panel(PanelId.DayCompleted).Hide();
-        ScriptRegistry.Panel(PanelId.ChatContent).Show();
+        ScriptRegistry.Panel(DayEndPanels.DayCompleted).Hide();
+        ScriptRegistry.Panel(ChatPanels.ChatContent).Show();
         Chat.SetHalfScreenCameraRect();
         Chat.ShowTextArea();
     }

@@ -1,3 +1,5 @@
+using Game.DayPlay.Import;
+
 namespace Game.Cutscenes;
 
 /// <summary>

@@ -1,4 +1,7 @@
 using System.Text.Json;
+using Game.Analytics;
+using Game.Shell.Notifications;
+using Game.Shell.RemoteConfig;
 using Kestrum.Firebase;
 using Kestrum.Notifications;
 

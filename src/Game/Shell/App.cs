@@ -1,3 +1,6 @@
+using Game.Content.Stories;
+using Game.Economy.Waits;
+
 namespace Game.Shell;
 
 /// <summary>The application object: the game's data root and the services that live outside any scene. The boot makes it once.</summary>

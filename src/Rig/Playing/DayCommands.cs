@@ -2,8 +2,8 @@ using System.Globalization;
 using Engine.Conversations;
 using Engine.Testing;
 using Engine.Testing.Journeys;
+using Game.Base.Saves;
 using Game.DayPlay.Runner;
-using Game.Shell.Keys;
 
 namespace Simulation.Playing;
 

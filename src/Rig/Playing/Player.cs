@@ -4,11 +4,11 @@ using Engine.Objects;
 using Engine.Testing;
 using Engine.Ui;
 using Engine.Ui.Interaction;
+using Game.Base.Saves;
 using Game.DayPlay.Chat;
+using Game.DayPlay.DayEnd;
 using Game.DayPlay.Runner;
 using Game.Shell;
-using Game.Shell.Keys;
-using Game.Shell.Panels;
 
 namespace Simulation.Playing;
 
@@ -34,7 +34,7 @@ public sealed class Player(GameHarness game, int seed = 1)
 
     /// <summary>The day-complete card is up and its next button can be tapped.</summary>
     public static bool IsAtCard => ScriptRegistry.Instance is { } registry
-        && ScriptRegistry.Panel(PanelId.DayCompleted).isOpen && CanTap(registry.dayCompleteHandler.nextButton.Owner);
+        && ScriptRegistry.Panel(DayEndPanels.DayCompleted).isOpen && CanTap(registry.dayCompleteHandler.nextButton.Owner);
 
     private static IReadOnlyList<ChoiceButton> Answers => Dialogue.IsMenuOpen ? Dialogue.Ui?.Menu.Alive()?.Buttons ?? [] : [];
 

@@ -1,4 +1,6 @@
-using Game.Shell.Keys;
+using Game.Base.Saves;
+using Game.Character;
+using Game.Shell.Home;
 
 namespace Simulation.Playing;
 
@@ -8,20 +10,20 @@ public static class SavedGame
     /// <summary>The hero is set up, the story is selected, and the lessons of the days before are behind the player.</summary>
     public static void At(Rurav story, int day)
     {
-        PlayerPrefsTracked.SetInt(SaveKey.HeroIsSetUp, 1);
-        PlayerPrefsTracked.SetInt(SaveKey.Initialized, 1);
-        PlayerPrefsTracked.SetString(SaveKey.SelectedCharacter, "AFRICAN");
+        PlayerPrefsTracked.SetInt(HeroKeys.HeroIsSetUp, 1);
+        PlayerPrefsTracked.SetInt(HomeKeys.Initialized, 1);
+        PlayerPrefsTracked.SetString(HeroKeys.SelectedCharacter, "AFRICAN");
         PlayerPrefsTracked.SetString(SaveKey.SelectedRurav, story.ToString());
-        RuravPlayerPrefs.SetInt(SaveKey.Intro, 1);
+        RuravPlayerPrefs.SetInt(HomeKeys.Intro, 1);
         RuravPlayerPrefs.SetInt(SaveKey.CurrentDay, day);
         if (story.IsMain() && day > 1)
         {
-            PlayerPrefsTracked.SetString(SaveKey.BabyName, "Liam");
+            PlayerPrefsTracked.SetString(HeroKeys.BabyName, "Liam");
         }
 
         if (story.IsMain() && day > 6)
         {
-            Array.ForEach([SaveKey.CostumesUnlocked, SaveKey.BusinessUnlocked, SaveKey.DuesUnlocked], key =>
+            Array.ForEach([HomeKeys.CostumesUnlocked, HomeKeys.BusinessUnlocked, HomeKeys.DuesUnlocked], key =>
                 RuravPlayerPrefs.SetInt(key, 1));
         }
 

@@ -61,7 +61,7 @@ internal sealed class Rehearsal : IDisposable
 
     public event Action<string>? Called;
 
-    public IEnumerable<LogLine> Complaints => _game.Log.Where(line => line.Kind != Engine.Runtime.LogKind.Log);
+    public IEnumerable<Engine.Runtime.LogLine> Complaints => _game.Log.Where(line => line.Kind != Engine.Runtime.LogKind.Log);
 
     public void Dispose() => _game.Dispose();
 

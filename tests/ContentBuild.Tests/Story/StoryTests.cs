@@ -1,5 +1,6 @@
 using Engine.Conversations;
 using Engine.Objects;
+using Engine.Ui.Painting;
 using Game.DayPlay.Import;
 using Transcripts;
 

@@ -25,12 +25,37 @@ public sealed class DocumentTests : KernelTest
     [InlineData("""<object from="kit/nothing"/>""", """There is no file at "kit/nothing".""")]
     [InlineData("""<NeedyProbe/>""", """NeedyProbe needs its field "friend".""")]
     [InlineData("""<include src="scenes/test"/>""", "scenes/test.xml is placed inside itself.")]
+    [InlineData("""<include folder="kit/none"/>""", """There are no documents in the folder "kit/none".""")]
+    [InlineData("""<amend object="Nobody"/>""", """There is no object "Nobody" in this document.""")]
+    [InlineData("""<Namesake/>""", "\"Namesake\" could be Engine.Tests.Kernel.DocumentTests+Here+Namesake or ")]
     public void A_mistake_is_named_with_file_and_line_and_the_rest_loads(string content, string sentence)
     {
         Open($"\n<object name='Host'>\n{content}\n</object><object name='After'/>");
 
         Assert.StartsWith($"Error: scenes/test.xml(3): {sentence}", Assert.Single(Log), StringComparison.Ordinal);
         Assert.True(Find("After").ActiveInTree);
+    }
+
+    [Fact]
+    public void A_folder_of_fragments_stands_in_their_own_order_and_each_may_amend_any_other()
+    {
+        Give(
+            ("rooms/attic.xml", """<fragment order="100"><object name="Attic"><HookProbe tint="#FF0000"/></object></fragment>"""),
+            ("rooms/cellar.xml", """
+                <fragment order="20">
+                  <object name="Cellar"/>
+                  <amend object="Attic"><HookProbe partner="#Trunk"/><object name="Trunk"><HookProbe/></object></amend>
+                </fragment>
+                """),
+            ("rooms/shed.xml", """<fragment><object name="Shed"/></fragment>"""),
+            ("rooms/far/barn.xml", """<fragment order="1"><object name="Barn"/></fragment>"""));
+        Open("""<object name="House"><include folder="rooms"/></object>""");
+        var attic = Find("Attic").Require<HookProbe>();
+
+        Assert.Equal(["House", "Cellar", "Attic", "Trunk"], Find("House").Walk(inactive: true).Select(item => item.Name));
+        Assert.Equal(new Colour(1f, 0f, 0f, 1f), attic.tint);
+        Assert.Same(Find("Attic/Trunk").Require<HookProbe>(), attic.partner);
+        Assert.Contains(Log, line => line.StartsWith("Error: rooms/shed.xml(1): Say where it stands", StringComparison.Ordinal));
     }
 
     [Fact]
@@ -109,5 +134,15 @@ public sealed class DocumentTests : KernelTest
         Assert.Same(original, original.other.Alive()?.other);
         Assert.Same(original, LoadedThings.Find(nameof(ProbeData), "a"));
         Assert.Equal(2, original.records[0].amount);
+    }
+
+    private static class Here
+    {
+        internal sealed class Namesake : Component;
+    }
+
+    private static class There
+    {
+        internal sealed class Namesake : Component;
     }
 }

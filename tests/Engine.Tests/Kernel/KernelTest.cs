@@ -11,7 +11,7 @@ public abstract class KernelTest : IDisposable
 {
     private readonly Session _session = Session.Begin(new() { Assemblies = [typeof(KernelTest).Assembly] });
 
-    protected KernelTest() => EngineLog.AddSink((text, _, kind) => Log.Add($"{kind}: {text}"));
+    protected KernelTest() => EngineLog.AddSink(line => Log.Add($"{line.Kind}: {line.Text}"));
 
     protected static List<string> Trace => Session.State<HookTrace>();
 

@@ -4,10 +4,9 @@ using Engine.Inputs;
 using Engine.Loading;
 using Engine.Objects;
 using Engine.Storage;
+using Game.Base.Back;
 using Game.Character;
 using Game.Character.SetUp;
-using Game.Shell.Behaviours;
-using Game.Shell.Keys;
 using Game.Tests.Support;
 
 namespace Game.Tests.Character;
@@ -51,7 +50,7 @@ public sealed class HeroSetUpTests
         play.Game.Restart(kill: true);
         play.Game.StepUntil(() => play.Logged("boot complete in") > 0);
 
-        Assert.Equal((name, "CAUCASIAN"), (Preferences.GetString("NAME_CHARACTER"), Preferences.GetString(SaveKey.SelectedCharacter)));
+        Assert.Equal((name, "CAUCASIAN"), (Preferences.GetString("NAME_CHARACTER"), Preferences.GetString(HeroKeys.SelectedCharacter)));
         Assert.Equal(1, play.Logged("char_selection_start"));
     }
 

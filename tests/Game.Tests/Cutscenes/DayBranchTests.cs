@@ -2,10 +2,10 @@ using Engine.Conversations;
 using Engine.Objects;
 using Engine.Runtime;
 using Engine.Timelines;
+using Game.Base.Saves;
 using Game.Cutscenes;
 using Game.DayPlay.Runner;
 using Game.DayPlay.Stats;
-using Game.Shell.Keys;
 using Game.Tests.Support;
 using Simulation.Playing;
 

@@ -5,13 +5,16 @@ using Engine.Loading;
 using Engine.Objects;
 using Engine.Rendering;
 using Engine.Timelines;
+using Game.Base.Panels;
+using Game.Base.Saves;
+using Game.Character;
 using Game.Cutscenes;
 using Game.Cutscenes.Days;
+using Game.DayPlay.DayEnd;
 using Game.DayPlay.Runner;
 using Game.DayPlay.Stats;
+using Game.Economy.Ads;
 using Game.Shell;
-using Game.Shell.Keys;
-using Game.Shell.Panels;
 using Game.Tests.Support;
 using Simulation.Playing;
 
@@ -72,7 +75,7 @@ public sealed class DayHandlerTests
         play.Game.Key(Key.Enter);
         play.Game.Wait(2);
 
-        Assert.Equal((name, name), (PlayerPrefsTracked.GetString(SaveKey.BabyName, ""), Dialogue.Variables.GetText("NAME_BABY")));
+        Assert.Equal((name, name), (PlayerPrefsTracked.GetString(HeroKeys.BabyName, ""), Dialogue.Variables.GetText("NAME_BABY")));
         Assert.Equal("<BABY>. The name is <BABY>.", Line);
         Assert.True(play.Game.Shows($"The name is {name}"));
     }
@@ -120,7 +123,7 @@ public sealed class DayHandlerTests
 
         Assert.Equal((power, firstLine), (Counters.Of(StatId.Power).currentValue, Line));
         Assert.Equal((Today.levelCamera, 0.5f), (Assert.Single(Cameras.All).Owner, Cameras.Main!.Viewport.Y));
-        Assert.False(ScriptRegistry.Panel(PanelId.VideoBlocker).canvasGroup.BlocksInput);
+        Assert.False(ScriptRegistry.Panel(AdPanels.VideoBlocker).canvasGroup.BlocksInput);
         Assert.Equal(1, play.Logged($"day_{day}_restarted"));
         Assert.Empty(play.Game.Errors);
     }
@@ -134,7 +137,7 @@ public sealed class DayHandlerTests
         Array.ForEach(picks, play.Player.Picks.Enqueue);
         play.Player.PlayUntil(() => play.Game.Shows(reason));
         play.Game.Wait(5);
-        Assert.False(ScriptRegistry.Panel(PanelId.DayCompleted).isOpen);
+        Assert.False(ScriptRegistry.Panel(DayEndPanels.DayCompleted).isOpen);
 
         var button = play.Game.Find<Engine.Ui.UiRect>("TryAgain").ScreenRect.Centre;
         play.Game.TapAt(button);

@@ -3,11 +3,11 @@ using Engine.Animation;
 using Engine.Conversations;
 using Engine.Objects;
 using Engine.Testing;
+using Game.Base.Saves;
 using Game.Character;
 using Game.Character.SetUp;
 using Game.Cutscenes;
 using Game.Cutscenes.Days;
-using Game.Shell.Keys;
 using Simulation;
 
 namespace Game.Tests.Cutscenes;
@@ -185,5 +185,5 @@ public sealed class SceneComponentTests
 
     private static GameHarness Start(string body, string objects) =>
         GameHarness.StartScene(
-            $"<scene>{objects}</scene>", WholeGame.Setup.Then(() => PlayerPrefsTracked.SetString(SaveKey.SelectedCharacter, body)));
+            $"<scene>{objects}</scene>", WholeGame.Setup.Then(() => PlayerPrefsTracked.SetString(HeroKeys.SelectedCharacter, body)));
 }

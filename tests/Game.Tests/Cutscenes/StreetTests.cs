@@ -4,10 +4,11 @@ using Engine.Conversations;
 using Engine.Loading;
 using Engine.Objects;
 using Engine.Rendering;
+using Game.Base.Panels;
+using Game.Base.Saves;
+using Game.Character;
 using Game.DayPlay.Runner;
 using Game.Shell;
-using Game.Shell.Keys;
-using Game.Shell.Panels;
 using Game.Tests.Support;
 
 namespace Game.Tests.Cutscenes;
@@ -181,7 +182,7 @@ public sealed class StreetTests
     [InlineData(4, "AFRICAN", "Dark")]
     public void TheChosenBodyWalksAndTakesOutItsPhone(int day, string type, string body)
     {
-        using var play = InTheStreet(day, () => PlayerPrefsTracked.SetString(SaveKey.SelectedCharacter, type));
+        using var play = InTheStreet(day, () => PlayerPrefsTracked.SetString(HeroKeys.SelectedCharacter, type));
         var shown = Assert.Single(Hero.Children, child => child.Owner.ActiveSelf);
         Assert.Equal(body, shown.Name);
 

@@ -5,11 +5,11 @@ using Engine.Testing;
 using Engine.Ui;
 using Engine.Ui.Interaction;
 using Engine.Ui.Widgets;
+using Game.Base.Back;
+using Game.Base.Saves;
 using Game.DayPlay.AutoPlay;
 using Game.DayPlay.Runner;
 using Game.Shell;
-using Game.Shell.Behaviours;
-using Game.Shell.Keys;
 using Game.Tests.Support;
 using Simulation.Playing;
 

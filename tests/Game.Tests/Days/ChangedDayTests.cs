@@ -1,9 +1,10 @@
 using Engine.Conversations;
 using Engine.Runtime;
 using Engine.Serialisation;
+using Engine.Ui.Painting;
+using Game.Base.Saves;
 using Game.DayPlay.Import;
 using Game.Shell;
-using Game.Shell.Keys;
 using Game.Tests.Support;
 using Microsoft.AspNetCore.Http;
 using Simulation.Backend;

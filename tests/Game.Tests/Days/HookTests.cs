@@ -5,10 +5,11 @@ using Engine.Testing;
 using Engine.Text;
 using Engine.Ui;
 using Engine.Ui.Widgets;
+using Game.Base.Saves;
+using Game.Character;
 using Game.DayPlay.Hooks;
 using Game.DayPlay.Runner;
 using Game.Shell;
-using Game.Shell.Keys;
 using Game.Tests.Support;
 using Simulation;
 
@@ -82,7 +83,7 @@ public sealed class HookTests
         if (confirms)
         {
             button.Click.Invoke();
-            Assert.Equal((stored, stored), (Dialogue.Variables.GetText("NAME_BABY"), PlayerPrefsTracked.GetString(SaveKey.BabyName)));
+            Assert.Equal((stored, stored), (Dialogue.Variables.GetText("NAME_BABY"), PlayerPrefsTracked.GetString(HeroKeys.BabyName)));
         }
     }
 

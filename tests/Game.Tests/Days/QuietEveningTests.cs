@@ -1,8 +1,8 @@
+using Game.Base.Saves;
 using Game.Content.Stories;
 using Game.DayPlay.Runner;
 using Game.DayPlay.Stats;
 using Game.Shell;
-using Game.Shell.Keys;
 using Game.Tests.Home;
 using Game.Tests.Support;
 using Simulation.Playing;

@@ -1,12 +1,13 @@
 using Engine.Content;
 using Engine.Objects;
+using Game.Base.Saves;
 using Game.Content.Stories;
 using Game.Cutscenes;
 using Game.DayPlay.Chat;
 using Game.DayPlay.Days;
 using Game.DayPlay.Runner;
+using Game.DayPlay.Stats;
 using Game.Shell;
-using Game.Shell.Keys;
 using Game.Tests.Support;
 
 namespace Game.Tests.Days;
@@ -83,7 +84,7 @@ public sealed class StorySwitchTests
     public void A_story_that_is_not_listed_or_does_not_load_is_refused_before_anything_is_stored(bool listed)
     {
         using var play = Playthrough.AtHome(1);
-        var table = Assert.IsType<Game.Shell.Data.RuravSelection_SO>(Stories.ruravSelection_SO);
+        var table = Assert.IsType<Game.Content.Stories.RuravSelection_SO>(Stories.ruravSelection_SO);
         table.GetGameSO(Rurav.LoveRurav).ruravSo?.add_ref_levelsData = new ContentRef<Levels_SO>("data/none");
         table.ruravDatas = [.. table.ruravDatas.Where(record => listed || record.rurav != Rurav.LoveRurav)];
 

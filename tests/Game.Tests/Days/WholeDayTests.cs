@@ -1,5 +1,5 @@
+using Game.Base.Saves;
 using Game.DayPlay.Runner;
-using Game.Shell.Keys;
 using Game.Tests.Support;
 
 namespace Game.Tests.Days;

@@ -1,7 +1,7 @@
+using Game.Base.Saves;
 using Game.DayPlay.Goals;
 using Game.DayPlay.Stats;
 using Game.Shell;
-using Game.Shell.Keys;
 using Game.Tests.Support;
 
 namespace Game.Tests.Home;

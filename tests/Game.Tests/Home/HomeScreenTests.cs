@@ -1,10 +1,11 @@
 using Engine.Conversations;
 using Engine.Languages;
 using Engine.Runtime;
+using Game.Base.Saves;
+using Game.Character;
 using Game.DayPlay.Runner;
 using Game.Shell;
 using Game.Shell.Home;
-using Game.Shell.Keys;
 using Game.Tests.Support;
 using Simulation.Playing;
 
@@ -17,7 +18,7 @@ public sealed class HomeScreenTests
     [Fact]
     public void The_first_start_goes_into_the_day_and_the_second_to_the_home_screen()
     {
-        using var play = Playthrough.Fresh(() => PlayerPrefsTracked.SetInt(SaveKey.HeroIsSetUp, 1));
+        using var play = Playthrough.Fresh(() => PlayerPrefsTracked.SetInt(HeroKeys.HeroIsSetUp, 1));
         play.Player.BeginDay();
         Assert.Equal((1, 0), (play.Logged("game_start"), play.Logged("ShowHomeScreen -----2")));
 
@@ -31,9 +32,9 @@ public sealed class HomeScreenTests
 
     [Theory]
     [InlineData(Rurav.Marvane, 4, "", "Food")]
-    [InlineData(Rurav.Marvane, 4, SaveKey.CostumesUnlocked, "Closet Food")]
+    [InlineData(Rurav.Marvane, 4, HomeKeys.CostumesUnlocked, "Closet Food")]
     [InlineData(Rurav.Marvane, 5, "", "Closet Food Store")]
-    [InlineData(Rurav.Marvane, 6, SaveKey.BusinessUnlocked, "Closet Dues Delivery Food Store FollowUs")]
+    [InlineData(Rurav.Marvane, 6, HomeKeys.BusinessUnlocked, "Closet Dues Delivery Food Store FollowUs")]
     [InlineData(Rurav.Marvane, 7, "", "Closet Dues Delivery Business Food Store FollowUs")]
     [InlineData(Rurav.Marvane, 2, SaveKey.RuravCompleted, "Closet Chapters Store FollowUs")]
     [InlineData(Rurav.DadOravuz, 1, "", "Store FollowUs")]

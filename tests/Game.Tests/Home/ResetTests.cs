@@ -2,10 +2,10 @@ using Engine.Conversations;
 using Engine.Inputs;
 using Engine.Objects;
 using Engine.Testing;
+using Game.Base.Back;
+using Game.Base.Saves;
 using Game.DayPlay.Stats;
 using Game.Shell;
-using Game.Shell.Behaviours;
-using Game.Shell.Keys;
 using Game.Tests.Support;
 
 namespace Game.Tests.Home;

@@ -4,12 +4,13 @@ using Engine.Objects;
 using Engine.Rendering;
 using Engine.Runtime;
 using Engine.Ui;
+using Game.Base.Saves;
+using Game.Base.Sound;
+using Game.Character;
 using Game.Minigames.Rides;
 using Game.Minigames.Rides.Course;
 using Game.Minigames.Rides.Traffic;
 using Game.Shell;
-using Game.Shell.Audio;
-using Game.Shell.Keys;
 using Simulation.Playing;
 
 namespace Game.Tests.Minigames;
@@ -167,7 +168,7 @@ public sealed class RideTests
     [InlineData("CAUCASIAN", "Pale")]
     public void The_chosen_body_rides(string type, string body)
     {
-        using var ride = new Ride(day: 11, () => PlayerPrefsTracked.SetString(SaveKey.SelectedCharacter, type));
+        using var ride = new Ride(day: 11, () => PlayerPrefsTracked.SetString(HeroKeys.SelectedCharacter, type));
         ride.Game.Wait(1);
         ride.Hold();
         var rider = ride.Rider;

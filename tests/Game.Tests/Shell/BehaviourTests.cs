@@ -4,9 +4,11 @@ using Engine.Objects;
 using Engine.Testing;
 using Engine.Ui;
 using Engine.Ui.Painting;
+using Game.Base.Back;
+using Game.Base.Cues;
+using Game.Base.Panels;
+using Game.Cutscenes;
 using Game.Shell;
-using Game.Shell.Behaviours;
-using Game.Shell.Panels;
 using Game.Tests.Support;
 using NewButtonEffect;
 
@@ -92,7 +94,7 @@ public sealed class BehaviourTests
     public void The_letter_keyboard_takes_ten_letters_in_the_chosen_case()
     {
         using var play = Playthrough.AtHome(3);
-        var panel = ScriptRegistry.Panel(PanelId.Keyboard);
+        var panel = ScriptRegistry.Panel(CutscenePanels.Keyboard);
         panel.Show();
         play.Game.Wait(0.5f);
 

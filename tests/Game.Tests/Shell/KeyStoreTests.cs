@@ -1,7 +1,7 @@
 using Engine.Runtime;
 using Engine.Storage;
+using Game.Base.Saves;
 using Game.DayPlay.Progress;
-using Game.Shell.Keys;
 
 namespace Game.Tests.Shell;
 

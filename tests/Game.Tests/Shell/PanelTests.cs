@@ -1,7 +1,7 @@
 using Engine.Runtime;
 using Engine.Testing;
 using Engine.Ui;
-using Game.Shell.Panels;
+using Game.Base.Panels;
 
 namespace Game.Tests.Shell;
 

@@ -5,13 +5,16 @@ using Engine.Loading;
 using Engine.Objects;
 using Engine.Runtime;
 using Engine.Storage;
+using Game.Accounts;
+using Game.Base.Back;
+using Game.Base.Panels;
+using Game.Base.Sound;
+using Game.Character.Food;
+using Game.Character.Outfits;
 using Game.DayPlay.Hooks;
+using Game.Economy.Ads;
 using Game.Shell;
-using Game.Shell.Audio;
-using Game.Shell.Behaviours;
-using Game.Shell.Panels;
 using Game.Shell.Settings;
-using Game.StandIns;
 using Game.Tests.Support;
 using Simulation.Playing;
 
@@ -91,7 +94,7 @@ public sealed class SettingsTests
         play.Game.Key(Key.Escape);
         play.Game.Wait(1);
 
-        Assert.Equal((1f, 0, false), (GameClock.Scale, Back.OpenCount, ScriptRegistry.Panel(PanelId.Food).isOpen));
+        Assert.Equal((1f, 0, false), (GameClock.Scale, Back.OpenCount, ScriptRegistry.Panel(FoodPanels.Food).isOpen));
         play.Player.BeginDay();
     }
 
@@ -103,7 +106,7 @@ public sealed class SettingsTests
         play.Game.Wait(2);
 
         Assets.Load<SceneEvents_SO>("data/SceneEvents")?.ShowOufitPickupScreen();
-        play.Game.StepUntil(() => ScriptRegistry.Panel(PanelId.OutfitPickUp).isOpen);
+        play.Game.StepUntil(() => ScriptRegistry.Panel(OutfitPanels.OutfitPickUp).isOpen);
         play.Game.Key(Key.Escape);
 
         play.Player.PlayToChoice();
@@ -122,7 +125,7 @@ public sealed class SettingsTests
         play.Game.Tap("AlertContent/Panel/Dismiss");
         Assert.Equal((false, 0), (alert.IsOpen, Back.OpenCount));
 
-        ScriptRegistry.Panel(PanelId.VideoBlocker).Show();
+        ScriptRegistry.Panel(AdPanels.VideoBlocker).Show();
         play.Game.Wait(0.6f);
         Assert.False(Player.IsHome);
         play.Game.Screenshot("video-blocker");

@@ -1,8 +1,9 @@
 using Engine.Objects;
 using Engine.Sound;
 using Engine.Storage;
-using Game.Shell.Audio;
-using Game.Shell.Keys;
+using Engine.Ui.Widgets;
+using Game.Base.Saves;
+using Game.Base.Sound;
 using Game.Tests.Support;
 
 namespace Game.Tests.Shell;

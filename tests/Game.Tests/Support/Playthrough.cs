@@ -1,7 +1,7 @@
 using Engine.Hosting;
 using Engine.Runtime;
 using Engine.Testing;
-using Game.Shell.Keys;
+using Game.Base.Saves;
 using Simulation;
 using Simulation.Playing;
 
@@ -69,8 +69,8 @@ public sealed class Playthrough : IDisposable
     /// <summary>The log so far has no error and no warning but the routine ones.</summary>
     public void AssertQuiet()
     {
-        var warnings = Game.Log.Where(line => line.Kind == LogKind.Warning).Select(line => line.Text);
-        var unusual = warnings.Where(text => !WholeGame.Setup.IsRoutine(text)).Distinct().ToList();
+        var warnings = Game.Log.Where(line => line is { Kind: LogKind.Warning, IsRoutine: false });
+        var unusual = warnings.Select(line => line.Text).Distinct().ToList();
         Assert.True(unusual is [], string.Join('\n', unusual));
         Assert.Empty(Game.Errors);
     }

@@ -1,14 +1,12 @@
-using Game.Shell.Panels;
+using System.Reflection;
+using Engine.Runtime;
+using Game.Base.Panels;
 
 namespace ContentBuild.Checks;
 
 /// <summary>Code uses the panels that it looks up without a check, so the main scene must have each of them, once.</summary>
 public sealed class PanelRule : DocumentRule
 {
-    /// <summary>The hero set-up brings these itself, and is over before the main scene begins.</summary>
-    private static readonly string[] OfTheSetUp =
-        [PanelId.CharacterSelection, PanelId.CustomizationConfirmation, PanelId.NameInput, PanelId.SwipeHint];
-
     public override void Check(CheckedDocument document)
     {
         if (document.Document.Address != "scenes/main")
@@ -17,7 +15,7 @@ public sealed class PanelRule : DocumentRule
         }
 
         var panels = document.All<UIDialogueElement>().ToLookup(panel => panel.dialogueID);
-        foreach (var id in typeof(PanelId).GetFields().Select(field => field.GetRawConstantValue()).OfType<string>().Except(OfTheSetUp))
+        foreach (var id in Ids())
         {
             if (!panels.Contains(id))
             {
@@ -30,4 +28,10 @@ public sealed class PanelRule : DocumentRule
             }
         }
     }
+
+    private static IEnumerable<string> Ids() => TypeRegistry.GameTypes
+        .Where(type => type.IsDefined(typeof(PanelIdsAttribute)))
+        .SelectMany(type => type.GetFields())
+        .Select(field => field.GetRawConstantValue())
+        .OfType<string>();
 }

@@ -1,3 +1,5 @@
+using Game.Base.Panels;
+
 namespace Game.Character.SetUp;
 
 /// <summary>The parts of the hero set-up's screen.</summary>

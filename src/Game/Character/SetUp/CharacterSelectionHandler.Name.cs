@@ -1,4 +1,5 @@
 using System.Collections;
+using Game.Base.Saves;
 
 namespace Game.Character.SetUp;
 
@@ -26,8 +27,8 @@ public sealed partial class CharacterSelectionHandler
 
     public void ConfirmCharacterName()
     {
-        SetUp.Show(PanelId.CustomizationConfirmation);
-        SetUp.Hide(PanelId.NameInput);
+        SetUp.Show(SetUpPanels.CustomizationConfirmation);
+        SetUp.Hide(SetUpPanels.NameInput);
     }
 
     /// <summary>Writes on the hero's name tag what he would be called if the set-up ended now.</summary>
@@ -49,7 +50,7 @@ public sealed partial class CharacterSelectionHandler
         }
 
         ShowName(typed);
-        SetUp.Show(PanelId.CustomizationConfirmation);
+        SetUp.Show(SetUpPanels.CustomizationConfirmation);
         EngineLog.Info("NAME :" + typed);
         if (SetUp.nameTextInput.Text is "")
         {

@@ -1,4 +1,11 @@
-using Game.Shell.Behaviours;
+using Game.Accounts;
+using Game.Analytics;
+using Game.Base.Back;
+using Game.Base.Extensions;
+using Game.Base.Saves;
+using Game.Base.Sound;
+using Game.Shell;
+using Game.Shell.Boot;
 using Kestrum.Firebase;
 
 namespace Game.Character.SetUp;
@@ -10,7 +17,7 @@ namespace Game.Character.SetUp;
 [RunOrder(10)] // It opens its panels in its first frame, after their own first frame has closed them.
 public sealed partial class CharacterSelectionHandler : Component
 {
-    public const string SelectedCharacterKey = SaveKey.SelectedCharacter;
+    public const string SelectedCharacterKey = HeroKeys.SelectedCharacter;
 
     private const string PortraitSwitchKey = "BODY-TYPE";
 
@@ -61,8 +68,8 @@ public sealed partial class CharacterSelectionHandler : Component
 
     public void ShowCharacterSelectionScreen()
     {
-        SetUp.Show(PanelId.SwipeHint);
-        SetUp.Show(PanelId.CharacterSelection);
+        SetUp.Show(SetUpPanels.SwipeHint);
+        SetUp.Show(SetUpPanels.CharacterSelection);
         SetUp.ShowSelectionCharacters();
         customizationCamera.Alive()?.MakeLive();
     }
@@ -72,10 +79,10 @@ public sealed partial class CharacterSelectionHandler : Component
     {
         SelectBodyType(type);
         SetCameraTarget(SetUp.ModelOf(type).Placement);
-        SetUp.Hide(PanelId.CharacterSelection);
-        SetUp.Hide(PanelId.SwipeHint);
-        SetUp.Show(PanelId.CustomizationConfirmation);
-        SetUp.Hide(PanelId.NameInput);
+        SetUp.Hide(SetUpPanels.CharacterSelection);
+        SetUp.Hide(SetUpPanels.SwipeHint);
+        SetUp.Show(SetUpPanels.CustomizationConfirmation);
+        SetUp.Hide(SetUpPanels.NameInput);
         SetUp.swipeRotator.SetInputEnabled(false);
         bodyType = type;
 
@@ -94,8 +101,8 @@ public sealed partial class CharacterSelectionHandler : Component
         StopNameEntry();
         SetCameraTarget(_cameraRest);
         SetUp.swipeRotator.SetInputEnabled(true);
-        SetUp.Show(PanelId.CharacterSelection);
-        SetUp.Hide(PanelId.CustomizationConfirmation);
+        SetUp.Show(SetUpPanels.CharacterSelection);
+        SetUp.Hide(SetUpPanels.CustomizationConfirmation);
         LeaveBackStack();
     }
 
@@ -113,7 +120,7 @@ public sealed partial class CharacterSelectionHandler : Component
         ShowName(SetUp.nameTextInput.Text);
         GameInit.instance?.ShowCharacterselection(false);
         PlayerPrefsTracked.SetString(NameKey, SetUp.characterNameText.Text);
-        PlayerPrefsTracked.SetInt(SaveKey.HeroIsSetUp, 1);
+        PlayerPrefsTracked.SetInt(HeroKeys.HeroIsSetUp, 1);
         PlayerPrefsTracked.SetString(SelectedCharacterKey, bodyType.ToStringValue());
         PlayerPrefsTracked.Save();
         ReportChoice(bodyType.ToStringValue().ToLowerInvariant());

@@ -1,9 +1,14 @@
+using Game.Base.Saves;
+using Game.Base.Sound;
+using Game.Character.Outfits;
+using Game.Localisation;
+
 namespace Game.Character.SetUp;
 
 /// <summary>"Choose Your Hero": changes the body type after the set-up, for every character at once.</summary>
 public sealed class CharacterSwitchUI : Component
 {
-    public const string CharacterKey = SaveKey.SelectedCharacter;
+    public const string CharacterKey = HeroKeys.SelectedCharacter;
     public const string Caucasian = nameof(BodyType.CAUCASIAN);
     public const string African = nameof(BodyType.AFRICAN);
 

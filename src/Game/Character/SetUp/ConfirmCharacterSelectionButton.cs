@@ -1,3 +1,5 @@
+using Game.Base.Sound;
+
 namespace Game.Character.SetUp;
 
 /// <summary>Confirms the body type that was announced last, and does nothing before the first.</summary>

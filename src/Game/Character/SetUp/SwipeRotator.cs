@@ -1,4 +1,5 @@
 using Engine.Inputs;
+using Game.Shell.Boot;
 
 namespace Game.Character.SetUp;
 

@@ -1,3 +1,5 @@
+using Game.Localisation;
+
 namespace Game.Content.Downloads;
 
 /// <summary>What the player reads after a 404. It lives in code, since a language's own table may be what is missing.</summary>

@@ -1,4 +1,8 @@
 using Engine.Net;
+using Game.Analytics;
+using Game.Base.Saves;
+using Game.Content.Environments;
+using Game.Shell;
 using static Game.Content.Downloads.AddressableHelper;
 
 namespace Game.Content.Downloads;
@@ -156,7 +160,7 @@ public sealed partial class DayDownloadProgressView
         {
             if (bundle.label is [var first, ..])
             {
-                EngineLog.Error("Bundle Info : " + first);
+                EngineLog.Routine(LogKind.Error, "Bundle Info : " + first);
             }
 
             await AsyncDownloadButton();

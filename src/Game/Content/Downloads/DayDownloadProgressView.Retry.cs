@@ -1,3 +1,6 @@
+using Game.Base.Back;
+using Game.Localisation;
+
 namespace Game.Content.Downloads;
 
 public sealed partial class DayDownloadProgressView

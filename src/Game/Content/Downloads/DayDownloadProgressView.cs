@@ -1,3 +1,5 @@
+using Game.Base.Sound;
+
 namespace Game.Content.Downloads;
 
 /// <summary>

@@ -1,3 +1,6 @@
+using Game.Economy.Ads;
+using Game.Shell;
+
 namespace Game.Content.Downloads;
 
 /// <summary>Holds the blocking download screen on the main canvas: makes it when it is shown and destroys it when it is hidden.</summary>

@@ -1,4 +1,5 @@
 using Engine.Net;
+using Game.Content.Downloads;
 
 namespace Game.Content.Environments;
 
@@ -31,7 +32,7 @@ public static class EnvironmentPrefetch
     {
         if (bundle is null)
         {
-            EngineLog.Warning("[EnvPrefetch] No bundle for this day -- nothing to warm.");
+            EngineLog.Routine(LogKind.Warning, "[EnvPrefetch] No bundle for this day -- nothing to warm.");
         }
 
         foreach (var label in Labels(bundle?.label))

@@ -1,3 +1,6 @@
+using Game.Content.Downloads;
+using Game.Shell.Boot;
+
 namespace Game.Content.Environments;
 
 /// <summary>What a spawn asks of its spawner.</summary>

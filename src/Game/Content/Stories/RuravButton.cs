@@ -1,3 +1,5 @@
+using Game.Base.Saves;
+
 namespace Game.Content.Stories;
 
 /// <summary>A button that switches to one story.</summary>

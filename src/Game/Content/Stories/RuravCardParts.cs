@@ -1,3 +1,5 @@
+using Game.Base.Saves;
+
 namespace Game.Content.Stories;
 
 /// <summary>The days on which each story shows its selection button.</summary>

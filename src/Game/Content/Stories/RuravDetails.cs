@@ -1,3 +1,5 @@
+using Game.Base.Saves;
+
 namespace Game.Content.Stories;
 
 /// <summary>A card's place in the list of stories.</summary>

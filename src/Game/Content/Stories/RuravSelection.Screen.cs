@@ -1,3 +1,13 @@
+using Game.Accounts;
+using Game.Base.Saves;
+using Game.Content.Hub;
+using Game.DayPlay.Chat;
+using Game.DayPlay.Days;
+using Game.DayPlay.Runner;
+using Game.DayPlay.Stats;
+using Game.Economy.Ads;
+using Game.Shell;
+
 namespace Game.Content.Stories;
 
 // The list of stories, the counters above it, and the home screen's button that opens it.

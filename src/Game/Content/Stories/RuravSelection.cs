@@ -1,3 +1,14 @@
+using Game.Analytics;
+using Game.Base.Extensions;
+using Game.Base.Saves;
+using Game.Cutscenes;
+using Game.DayPlay.Chat;
+using Game.DayPlay.Runner;
+using Game.DayPlay.Stats;
+using Game.Economy.Ads;
+using Game.Shell;
+using Game.Shell.RemoteConfig;
+
 namespace Game.Content.Stories;
 
 /// <summary>Knows which story is being played, applies the saved one at the start, and switches to another.</summary>

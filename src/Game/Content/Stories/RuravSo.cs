@@ -1,3 +1,6 @@
+using Game.Content.Downloads;
+using Game.DayPlay.Days;
+
 namespace Game.Content.Stories;
 
 /// <summary>One story: its id, its remote keys and its four data assets. The game works on clones of those, which it may change.</summary>

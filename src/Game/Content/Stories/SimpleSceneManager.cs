@@ -1,4 +1,6 @@
 using System.Collections;
+using Game.Base.Panels;
+using Game.Shell;
 
 namespace Game.Content.Stories;
 

@@ -1,3 +1,5 @@
+using Game.Character;
+
 namespace Game.Cutscenes.Days;
 
 /// <summary>Stands behind the last released day: a scene for the home screen, with no clip to start and nothing to say.</summary>

@@ -1,3 +1,6 @@
+using Game.Base.Panels;
+using Game.Shell;
+
 namespace Game.Cutscenes.Days;
 
 /// <summary>Day 1: the birth, the baby's name, the ride with the blue bag. Its object's second child starts hidden.</summary>
@@ -52,7 +55,7 @@ public sealed class Day01CutSceneEventHandler : CutSceneEventHandler
     }
 
     [ContentHook]
-    public void ShowNameInput() => ScriptRegistry.Panel(PanelId.BabyNameInput).Show();
+    public void ShowNameInput() => ScriptRegistry.Panel(CutscenePanels.BabyNameInput).Show();
 
     [ContentHook]
     public void FocusOnBabyNameInputField() => BabyName.Ask(Manager.babyNameInputField);
@@ -62,7 +65,7 @@ public sealed class Day01CutSceneEventHandler : CutSceneEventHandler
     public void SetBabyName()
     {
         BabyName.Accept(Manager.babyNameInputField, DefaultBabyName);
-        ScriptRegistry.Panel(PanelId.Keyboard).Hide();
+        ScriptRegistry.Panel(CutscenePanels.Keyboard).Hide();
         ShowNextDialogueEntry();
     }
 

@@ -1,3 +1,8 @@
+using Game.DayPlay.Chat;
+using Game.Minigames.Drawing;
+using Game.Minigames.Rides;
+using Game.Shell;
+
 namespace Game.Cutscenes.Days;
 
 /// <summary>
@@ -26,8 +31,8 @@ public sealed class Day02EndCutSceneEventHandler : Component
         {
             SetHalfScreenCameraRect();
             ShowTextArea();
-            ScriptRegistry.Panel(PanelId.DeliveryMoveButton).Hide();
-            ScriptRegistry.Panel(PanelId.AdvanceButton).Show();
+            ScriptRegistry.Panel(RidePanels.DeliveryMoveButton).Hide();
+            ScriptRegistry.Panel(ChatPanels.AdvanceButton).Show();
             ShowButtonElipsis();
         }
     }

@@ -1,3 +1,6 @@
+using Game.DayPlay.Import;
+using Game.Shell;
+
 namespace Game.Cutscenes.Days;
 
 /// <summary>Day 3: the office without a desk, the street, the first errand for Razor.</summary>

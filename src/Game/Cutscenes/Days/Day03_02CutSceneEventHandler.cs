@@ -1,3 +1,5 @@
+using Game.Shell;
+
 namespace Game.Cutscenes.Days;
 
 /// <summary>Day 4: Razor's haircut and the second errand.</summary>

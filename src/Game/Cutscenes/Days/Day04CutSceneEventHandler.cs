@@ -1,4 +1,7 @@
 using System.Collections;
+using Game.Base.Panels;
+using Game.Base.Sound;
+using Game.Shell;
 
 namespace Game.Cutscenes.Days;
 

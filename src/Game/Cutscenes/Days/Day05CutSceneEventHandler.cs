@@ -1,3 +1,8 @@
+using Game.Base.Saves;
+using Game.DayPlay.DayEnd;
+using Game.Shell;
+using Game.Shell.Home;
+
 namespace Game.Cutscenes.Days;
 
 /// <summary>Day 6: the jam stand with the business lesson, and the alarm in the ward. It unlocks the bills.</summary>
@@ -43,7 +48,7 @@ public sealed class Day05CutSceneEventHandler : CutSceneEventHandler
     {
         var home = ScriptRegistry.Current.homeScreenManager;
         home.GetButton(HomeButtonId.Dues).Alive()?.EnableButton();
-        var unlocked = RuravPlayerPrefs.GetInt(SaveKey.DuesUnlocked, 0);
+        var unlocked = RuravPlayerPrefs.GetInt(HomeKeys.DuesUnlocked, 0);
         EngineLog.Info(Invariant($"DUES PRef :{unlocked}"));
         if (unlocked == 0)
         {
@@ -56,7 +61,7 @@ public sealed class Day05CutSceneEventHandler : CutSceneEventHandler
     public void Close() => PlayClipFromStart("4-business running");
 
     [ContentHook]
-    public void Replay() => ScriptRegistry.Panel(PanelId.DayCompleted).Hide();
+    public void Replay() => ScriptRegistry.Panel(DayEndPanels.DayCompleted).Hide();
 
     /// <summary>Content may call it; the lesson unlocks the business.</summary>
     [ContentHook]

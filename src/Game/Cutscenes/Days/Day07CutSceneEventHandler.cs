@@ -1,3 +1,6 @@
+using Game.Analytics;
+using Game.Shell;
+
 namespace Game.Cutscenes.Days;
 
 /// <summary>Day 9: Razor's shelf. It can be lost.</summary>
@@ -49,7 +52,7 @@ public sealed class Day07CutSceneEventHandler : CutSceneEventHandler
     public void Restart()
     {
         AnalyticsEvents.instance.OnLevelEndFail(GetDay());
-        ScriptRegistry.Panel(PanelId.GameOver).Hide();
+        ScriptRegistry.Panel(CutscenePanels.GameOver).Hide();
         PlayScreen.Chat.ClearPrevousDayTextUIElements();
         StartDay();
     }

@@ -1,3 +1,5 @@
+using Game.Shell;
+
 namespace Game.Cutscenes.Days;
 
 internal static class GameOverTexts

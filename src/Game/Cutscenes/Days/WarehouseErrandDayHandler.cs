@@ -1,3 +1,5 @@
+using Game.Shell;
+
 namespace Game.Cutscenes.Days;
 
 /// <summary>What days 3 and 4 share: the shared wake-up, the walking street to the warehouse, and a package to take across town.</summary>

@@ -1,4 +1,6 @@
 using Engine.Collisions;
+using Game.Character;
+using Game.Minigames.Combat;
 
 namespace Buildings;
 

@@ -1,4 +1,7 @@
 using System.Collections;
+using Game.Base.Panels;
+using Game.Minigames.Combat;
+using Game.Shell;
 
 namespace Buildings;
 

@@ -1,3 +1,5 @@
+using Game.Shell;
+
 namespace Buildings;
 
 /// <summary>Something that the walking hero meets again and again: far enough behind him, it comes back as far ahead.</summary>

@@ -1,4 +1,5 @@
 using Engine.Timelines;
+using Game.Shell;
 
 namespace Buildings;
 

@@ -1,4 +1,8 @@
 using System.Collections;
+using Game.Character;
+using Game.DayPlay.Runner;
+using Game.Minigames.Combat;
+using Game.Shell;
 
 namespace Buildings;
 

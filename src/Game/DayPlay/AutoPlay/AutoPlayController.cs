@@ -1,4 +1,7 @@
 using System.Globalization;
+using Game.Base.Sound;
+using Game.DayPlay.Chat;
+using Game.Shell;
 
 namespace Game.DayPlay.AutoPlay;
 

@@ -1,3 +1,5 @@
+using Game.Base.Saves;
+
 namespace Game.DayPlay.AutoPlay;
 
 /// <summary>Whether the conversation runs by itself, and how fast. Both follow the player's save; pause and cover do not.</summary>

@@ -1,4 +1,9 @@
 using System.Globalization;
+using Game.Base.Saves;
+using Game.Character;
+using Game.DayPlay.Hooks;
+using Game.DayPlay.Import;
+using Game.Shell;
 
 namespace Game.DayPlay.Bubbles;
 
@@ -12,7 +17,7 @@ internal static class ChatTokens
             Dialogue.Variables.GetText(DialogueContract.BabyNameVariable));
 
     public static string ForActor(string text) =>
-        Resolve(text, heroColour: "blue", babyColour: "#710082", static () => PlayerPrefsTracked.GetString(SaveKey.BabyName));
+        Resolve(text, heroColour: "blue", babyColour: "#710082", static () => PlayerPrefsTracked.GetString(HeroKeys.BabyName));
 
     private static string Resolve(string text, string heroColour, string babyColour, Func<string> babyName)
     {

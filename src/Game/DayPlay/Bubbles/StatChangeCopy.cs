@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Text.RegularExpressions;
+using Game.DayPlay.Stats;
 
 namespace Game.DayPlay.Bubbles;
 

@@ -1,4 +1,5 @@
 using Engine.Particles;
+using Game.DayPlay.Stats;
 
 namespace Game.DayPlay.Bubbles;
 

@@ -1,3 +1,10 @@
+using Game.Base.Saves;
+using Game.Character;
+using Game.DayPlay.Days;
+using Game.DayPlay.Import;
+using Game.DayPlay.Runner;
+using Game.Shell;
+
 namespace Game.DayPlay.Bubbles;
 
 public sealed partial class TextDialogueUIElement

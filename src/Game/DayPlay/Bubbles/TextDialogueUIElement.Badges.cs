@@ -1,3 +1,7 @@
+using Game.DayPlay.Choices;
+using Game.DayPlay.Import;
+using Game.DayPlay.Stats;
+
 namespace Game.DayPlay.Bubbles;
 
 public sealed partial class TextDialogueUIElement

@@ -1,3 +1,6 @@
+using Game.DayPlay.Import;
+using Game.DayPlay.Stats;
+
 namespace Game.DayPlay.Bubbles;
 
 /// <summary>One message of the chat. Handing it a line also applies the line's stat changes: the bubble is what charges and pays.</summary>

@@ -1,3 +1,7 @@
+using Game.Base.Sound;
+using Game.DayPlay.AutoPlay;
+using Game.DayPlay.Import;
+
 namespace Game.DayPlay.Chat;
 
 // The presses of auto-play. Their times are real seconds.

@@ -1,4 +1,6 @@
 using Engine.Particles;
+using Game.Accounts;
+using Game.Minigames.Combat;
 
 namespace Game.DayPlay.Chat;
 

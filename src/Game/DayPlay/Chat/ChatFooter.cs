@@ -1,3 +1,5 @@
+using Game.DayPlay.AutoPlay;
+
 namespace Game.DayPlay.Chat;
 
 /// <summary>The row with the continue button. It gives way to the choice menu, and lets auto-play run only while the chat is up.</summary>

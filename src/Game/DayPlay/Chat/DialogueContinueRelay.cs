@@ -1,5 +1,8 @@
 using System.Collections;
 using Engine.Timelines;
+using Game.DayPlay.AutoPlay;
+using Game.DayPlay.Runner;
+using Game.Shell;
 
 namespace Game.DayPlay.Chat;
 

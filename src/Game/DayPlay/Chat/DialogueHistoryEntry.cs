@@ -1,3 +1,6 @@
+using Game.DayPlay.Import;
+using Game.DayPlay.Stats;
+
 namespace Game.DayPlay.Chat;
 
 /// <summary>What is kept of a line. The public fields, in this order, are its saved form.</summary>

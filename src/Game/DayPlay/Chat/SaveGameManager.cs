@@ -1,4 +1,9 @@
 using System.Text.Json;
+using Game.Base.Saves;
+using Game.Cutscenes;
+using Game.DayPlay.Import;
+using Game.DayPlay.Stats;
+using Game.Shell;
 
 namespace Game.DayPlay.Chat;
 

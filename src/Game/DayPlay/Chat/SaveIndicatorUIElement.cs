@@ -1,3 +1,5 @@
+using Game.Base.Panels;
+
 namespace Game.DayPlay.Chat;
 
 /// <summary>Shows a panel for a moment whenever the conversation has been saved.</summary>

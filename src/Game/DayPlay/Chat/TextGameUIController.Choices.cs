@@ -1,4 +1,12 @@
 using System.Collections;
+using Game.Analytics;
+using Game.Base.Saves;
+using Game.Base.Sound;
+using Game.DayPlay.Choices;
+using Game.DayPlay.Hooks;
+using Game.DayPlay.Import;
+using Game.DayPlay.Stats;
+using Game.Shell;
 
 namespace Game.DayPlay.Chat;
 

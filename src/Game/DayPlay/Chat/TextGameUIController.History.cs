@@ -1,3 +1,6 @@
+using Game.DayPlay.Bubbles;
+using Game.DayPlay.Import;
+
 namespace Game.DayPlay.Chat;
 
 // Bubbles made from records instead of lines.

@@ -1,3 +1,8 @@
+using Game.Base.Panels;
+using Game.DayPlay.DayEnd;
+using Game.Shell;
+using Game.Shell.Boot;
+
 namespace Game.DayPlay.Chat;
 
 // How the text area and the 3D view share the screen. A viewport's "y" is its bottom edge, as a share of the screen's height.
@@ -90,7 +95,7 @@ public sealed partial class TextGameUIController
     public void ToggleTextArea(bool hide)
     {
         Slide(hide, SlideSeconds);
-        ScriptRegistry.Panel(PanelId.Header).Show();
+        ScriptRegistry.Panel(ChatPanels.Header).Show();
     }
 
     public void MinimizeTextArea() => Minimise()?.OnComplete(() => isTextAreaHidden = true);
@@ -99,7 +104,7 @@ public sealed partial class TextGameUIController
     {
         if (Minimise() is { } slide)
         {
-            ScriptRegistry.Panel(PanelId.Header).Show();
+            ScriptRegistry.Panel(ChatPanels.Header).Show();
             slide.OnComplete(() => isTextAreaHidden = false);
         }
     }

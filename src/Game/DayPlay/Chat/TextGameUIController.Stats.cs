@@ -1,3 +1,8 @@
+using Game.Base.Saves;
+using Game.DayPlay.Runner;
+using Game.DayPlay.Stats;
+using Game.Shell;
+
 namespace Game.DayPlay.Chat;
 
 // The stat bar as a whole, and the stats' names.

@@ -1,3 +1,10 @@
+using Game.Analytics;
+using Game.Base.Sound;
+using Game.Character.Businesses;
+using Game.DayPlay.Bubbles;
+using Game.DayPlay.Import;
+using Game.DayPlay.Stats;
+
 namespace Game.DayPlay.Chat;
 
 /// <summary>

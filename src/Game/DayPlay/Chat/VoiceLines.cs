@@ -1,4 +1,6 @@
 using System.Collections;
+using Game.Base.Sound;
+using Game.DayPlay.Import;
 
 namespace Game.DayPlay.Chat;
 

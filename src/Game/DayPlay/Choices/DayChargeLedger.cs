@@ -1,3 +1,7 @@
+using Game.Base.Extensions;
+using Game.Base.Saves;
+using Game.Shell;
+
 namespace Game.DayPlay.Choices;
 
 /// <summary>

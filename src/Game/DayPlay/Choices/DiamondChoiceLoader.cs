@@ -1,3 +1,6 @@
+using Game.DayPlay.Import;
+using Game.DayPlay.Stats;
+
 namespace Game.DayPlay.Choices;
 
 /// <summary>Writes the gem prices into the loaded dialogue. The day runner asks again for each day's database.</summary>

@@ -1,3 +1,7 @@
+using Game.DayPlay.Import;
+using Game.DayPlay.Stats;
+using Game.Shell;
+
 namespace Game.DayPlay.Choices;
 
 /// <summary>Lets a script test and take the gem price of an entry. What is paid this way is not in the day's ledger.</summary>

@@ -1,3 +1,5 @@
+using Game.DayPlay.Stats;
+
 namespace Game.DayPlay.Choices;
 
 /// <summary>The refill panel's picture of the gap: the stat, what the player has of it, and what the answer costs.</summary>

@@ -1,3 +1,6 @@
+using Game.DayPlay.Bubbles;
+using Game.DayPlay.Import;
+
 namespace Game.DayPlay.Choices;
 
 /// <summary>The game's side of an answer: its badges, and the dressing that covers it when it has a price.</summary>

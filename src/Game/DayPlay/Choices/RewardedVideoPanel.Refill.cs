@@ -1,3 +1,10 @@
+using Game.Analytics;
+using Game.Base.Panels;
+using Game.Base.Saves;
+using Game.DayPlay.Stats;
+using Game.Economy.Ads;
+using Game.Shell;
+
 namespace Game.DayPlay.Choices;
 
 // The refill: exactly what is missing of a stat, for a video or for one gem. The answer is then still to be tapped.

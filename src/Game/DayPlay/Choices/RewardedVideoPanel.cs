@@ -1,3 +1,11 @@
+using Game.Base.Back;
+using Game.Base.Panels;
+using Game.Base.Saves;
+using Game.DayPlay.Stats;
+using Game.Economy.Ads;
+using Game.Economy.Gems;
+using Game.Shell;
+
 namespace Game.DayPlay.Choices;
 
 /// <summary>Puts prices on answers and checks them. It takes nothing itself: the chosen line's bubble does.</summary>

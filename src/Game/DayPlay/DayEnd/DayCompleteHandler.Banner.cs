@@ -1,3 +1,5 @@
+using Game.Economy.Ads;
+
 namespace Game.DayPlay.DayEnd;
 
 public sealed partial class DayCompleteHandler

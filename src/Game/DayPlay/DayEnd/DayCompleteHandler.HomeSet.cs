@@ -1,3 +1,7 @@
+using Game.Character;
+using Game.DayPlay.Chat;
+using Game.DayPlay.Runner;
+
 namespace Game.DayPlay.DayEnd;
 
 // What the home screen, the days and their timelines ask of the home set and of the hero's health.

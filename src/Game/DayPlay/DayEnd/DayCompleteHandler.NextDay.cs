@@ -1,3 +1,17 @@
+using Game.Analytics;
+using Game.Base.Saves;
+using Game.Base.Sound;
+using Game.DayPlay.Chat;
+using Game.DayPlay.Choices;
+using Game.DayPlay.Days;
+using Game.DayPlay.Goals;
+using Game.DayPlay.Import;
+using Game.DayPlay.Runner;
+using Game.Economy.Ads;
+using Game.Shell;
+using Game.Shell.Boot;
+using Game.Shell.Home;
+
 namespace Game.DayPlay.DayEnd;
 
 public sealed partial class DayCompleteHandler
@@ -24,7 +38,7 @@ public sealed partial class DayCompleteHandler
         var home = Registry.homeScreenManager;
         home.homeScreenOpen = true;
         home.homeScreenButtonParent.SetActive(true);
-        PlayerPrefsTracked.SetInt(SaveKey.HomeScreenOpen, 1);
+        PlayerPrefsTracked.SetInt(HomeKeys.HomeScreenOpen, 1);
         if (Registry.initializationManager.GetDay() >= BusinessFromDialogueDay)
         {
             home.GetButton(HomeButtonId.Business)?.EnableButton();
@@ -51,7 +65,7 @@ public sealed partial class DayCompleteHandler
 
         Chat.ToggleTextArea(hide: false);
         PutCardAway();
-        ScriptRegistry.Panel(PanelId.ChatContent).Show();
+        ScriptRegistry.Panel(ChatPanels.ChatContent).Show();
         nextDayButton.Owner.SetActive(false);
         SoundManager.Instance?.PlayButtonSfx();
         CheckHpAndNormalizeTo25();

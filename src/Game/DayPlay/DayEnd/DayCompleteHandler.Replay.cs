@@ -1,3 +1,9 @@
+using Game.Base.Sound;
+using Game.DayPlay.Chat;
+using Game.DayPlay.Runner;
+using Game.Economy.Ads;
+using Game.Shell;
+
 namespace Game.DayPlay.DayEnd;
 
 public sealed partial class DayCompleteHandler
@@ -9,13 +15,13 @@ public sealed partial class DayCompleteHandler
     /// <summary>The blocker hides itself after a while, for a video that never ends in a reward.</summary>
     public void OnClickRv()
     {
-        ScriptRegistry.Panel(PanelId.VideoBlocker).Show();
+        ScriptRegistry.Panel(AdPanels.VideoBlocker).Show();
         VXSDKAdsManager.instance.ShowRewardAd(OnRVComplete, ReplayPlacement);
     }
 
     public void OnRVComplete()
     {
-        ScriptRegistry.Panel(PanelId.VideoBlocker).Hide();
+        ScriptRegistry.Panel(AdPanels.VideoBlocker).Hide();
         RestartLevel();
     }
 
@@ -42,7 +48,7 @@ public sealed partial class DayCompleteHandler
         Chat.ClearPrevousDayTextUIElements();
         PutCardAway();
         VXSDKAdsManager.instance.HideBanner();
-        ScriptRegistry.Panel(PanelId.ChatContent).Show();
+        ScriptRegistry.Panel(ChatPanels.ChatContent).Show();
         Registry.cutSceneManager.SetCameraHalfScreen();
         Chat.ShowTextArea();
 

@@ -1,3 +1,15 @@
+using Buildings;
+using Game.Accounts;
+using Game.Analytics;
+using Game.Base.Extensions;
+using Game.Base.Panels;
+using Game.Base.Saves;
+using Game.Character;
+using Game.DayPlay.Chat;
+using Game.DayPlay.Runner;
+using Game.Shell;
+using Game.Shell.Restart;
+
 namespace Game.DayPlay.DayEnd;
 
 /// <summary>
@@ -142,7 +154,7 @@ public sealed partial class DayCompleteHandler : Component
         Registry.homeScreenManager.isGamePlaying = false;
         ShowDayEndBannerWhenCardIsUp();
 
-        ScriptRegistry.Panel(PanelId.ChatContent).Hide();
+        ScriptRegistry.Panel(ChatPanels.ChatContent).Hide();
         Chat.MinimizeTextArea();
         Chat.ClearPrevousDayTextUIElements();
         onCardShown.Invoke();

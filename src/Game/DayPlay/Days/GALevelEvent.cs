@@ -1,3 +1,5 @@
+using Game.Analytics;
+
 namespace Game.DayPlay.Days;
 
 /// <summary>Reports in which group of five days the player is.</summary>

@@ -1,3 +1,5 @@
+using Game.Shell;
+
 namespace Game.DayPlay.Goals;
 
 /// <summary>

@@ -1,3 +1,8 @@
+using Game.Base.Saves;
+using Game.Content.Stories;
+using Game.DayPlay.Stats;
+using Game.Shell;
+
 namespace Game.DayPlay.Goals;
 
 /// <summary>The cash goals that a story pays off in installments. The dialogue drives them; each story keeps its own record.</summary>

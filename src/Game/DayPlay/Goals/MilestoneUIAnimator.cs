@@ -1,3 +1,5 @@
+using Game.Shell;
+
 namespace Game.DayPlay.Goals;
 
 /// <summary>Brings the goal panel in, and lets it take a bow when it is paid. The panel is anchored at its parent's centre.</summary>

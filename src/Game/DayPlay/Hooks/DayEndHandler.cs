@@ -1,4 +1,6 @@
 using System.Collections;
+using Game.Base.Panels;
+using Game.DayPlay.Stats;
 
 namespace Game.DayPlay.Hooks;
 

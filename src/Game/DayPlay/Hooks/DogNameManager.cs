@@ -1,3 +1,6 @@
+using Game.Base.Saves;
+using Game.DayPlay.Import;
+
 namespace Game.DayPlay.Hooks;
 
 /// <summary>The name that the player chose for the dog. Dialogue sets it with "SetDogName" and shows it with a token.</summary>

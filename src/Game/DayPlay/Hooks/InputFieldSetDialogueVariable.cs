@@ -1,3 +1,7 @@
+using Game.Base.Saves;
+using Game.Character;
+using Game.DayPlay.Import;
+
 namespace Game.DayPlay.Hooks;
 
 /// <summary>A name field whose button writes what was typed into a dialogue variable.</summary>
@@ -22,7 +26,7 @@ public sealed class InputFieldSetDialogueVariable : Component
         if (variableName == DialogueContract.BabyNameVariable)
         {
             // Some bubbles read the baby's name from the key, and it must outlive this run.
-            PlayerPrefsTracked.SetString(SaveKey.BabyName, value);
+            PlayerPrefsTracked.SetString(HeroKeys.BabyName, value);
         }
     }
 

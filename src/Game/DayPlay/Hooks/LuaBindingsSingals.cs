@@ -1,3 +1,6 @@
+using Game.DayPlay.Runner;
+using Game.Shell;
+
 namespace Game.DayPlay.Hooks;
 
 /// <summary>While it is enabled, dialogue scripts can steer the day's timeline and end the day.</summary>

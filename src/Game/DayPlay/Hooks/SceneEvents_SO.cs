@@ -1,3 +1,16 @@
+using Game.Analytics;
+using Game.Base.Saves;
+using Game.Base.Sound;
+using Game.Character;
+using Game.Cutscenes;
+using Game.DayPlay.Chat;
+using Game.DayPlay.Choices;
+using Game.DayPlay.Import;
+using Game.DayPlay.Runner;
+using Game.DayPlay.Stats;
+using Game.Minigames.Drawing;
+using Game.Shell;
+
 namespace Game.DayPlay.Hooks;
 
 /// <summary>What the player rides on deliveries. Stored by value name.</summary>
@@ -146,7 +159,7 @@ public sealed class SceneEvents_SO : DataAsset
     [ContentHook]
     public void SaveBabyName(string name)
     {
-        PlayerPrefsTracked.SetString(SaveKey.BabyName, name);
+        PlayerPrefsTracked.SetString(HeroKeys.BabyName, name);
         Dialogue.Variables.Set(DialogueContract.BabyNameVariable, name);
     }
 

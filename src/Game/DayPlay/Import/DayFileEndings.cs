@@ -1,4 +1,6 @@
 using System.Text.RegularExpressions;
+using Game.Cutscenes;
+using Game.DayPlay.Hooks;
 
 namespace Game.DayPlay.Import;
 

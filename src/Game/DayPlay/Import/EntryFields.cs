@@ -1,4 +1,5 @@
 using Engine.Conversations;
+using Game.DayPlay.Stats;
 
 namespace Game.DayPlay.Import;
 

@@ -1,3 +1,6 @@
+using Game.Base.Extensions;
+using Game.Base.Saves;
+
 namespace Game.DayPlay.Progress;
 
 /// <summary>Which stories are completed and how far each has come. Kept in tracked keys, so it travels with the cloud save.</summary>

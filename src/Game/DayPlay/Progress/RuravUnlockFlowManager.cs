@@ -1,3 +1,5 @@
+using Game.Base.Saves;
+
 namespace Game.DayPlay.Progress;
 
 /// <summary>Keeps the progress record in step with the day runner, and tells the screens that show it.</summary>

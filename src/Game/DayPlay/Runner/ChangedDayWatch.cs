@@ -1,4 +1,8 @@
 using Engine.Inputs;
+using Game.Cutscenes;
+using Game.DayPlay.Chat;
+using Game.DayPlay.Choices;
+using Game.Shell;
 
 namespace Game.DayPlay.Runner;
 

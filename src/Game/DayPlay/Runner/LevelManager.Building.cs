@@ -1,3 +1,16 @@
+using Game.Analytics;
+using Game.Base.Device;
+using Game.Base.Extensions;
+using Game.Base.Panels;
+using Game.Base.Saves;
+using Game.Content.Downloads;
+using Game.Cutscenes;
+using Game.DayPlay.Chat;
+using Game.DayPlay.Days;
+using Game.DayPlay.Progress;
+using Game.Localisation;
+using Game.Shell;
+
 namespace Game.DayPlay.Runner;
 
 public sealed partial class LevelManager
@@ -46,7 +59,7 @@ public sealed partial class LevelManager
             Things.Destroy(child.Owner);
         }
 
-        EngineLog.Error(Invariant($"START_CONVERSATION_ID :{CurrentDay()}"));
+        EngineLog.Routine(LogKind.Error, Invariant($"START_CONVERSATION_ID :{CurrentDay()}"));
         currentDayInstance = currentDay = null;
         Cover.Show();
         await Frames.Next(LifeToken);

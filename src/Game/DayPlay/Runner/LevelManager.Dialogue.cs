@@ -1,3 +1,9 @@
+using Game.Base.Saves;
+using Game.Base.Sound;
+using Game.DayPlay.Choices;
+using Game.DayPlay.Days;
+using Game.DayPlay.Import;
+
 namespace Game.DayPlay.Runner;
 
 /// <summary>How a day's database came to be the running one.</summary>
@@ -93,7 +99,7 @@ public sealed partial class LevelManager
         }
         else
         {
-            EngineLog.Warning("if database split and not found than something is wrong");
+            EngineLog.Routine(LogKind.Warning, "if database split and not found than something is wrong");
         }
 
         return record.addressablePrefab;

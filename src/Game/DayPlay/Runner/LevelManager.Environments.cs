@@ -1,4 +1,7 @@
 using Engine.Net;
+using Game.Content.Downloads;
+using Game.Content.Environments;
+using Game.Cutscenes;
 
 namespace Game.DayPlay.Runner;
 

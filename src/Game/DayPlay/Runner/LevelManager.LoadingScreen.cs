@@ -1,3 +1,5 @@
+using Game.Content.Downloads;
+
 namespace Game.DayPlay.Runner;
 
 public sealed partial class LevelManager

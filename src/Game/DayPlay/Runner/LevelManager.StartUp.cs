@@ -1,3 +1,7 @@
+using Game.Accounts;
+using Game.Base.Saves;
+using Game.DayPlay.Days;
+using Game.Shell;
 using static Game.Content.Downloads.DayDownloadProgressView;
 
 namespace Game.DayPlay.Runner;

@@ -1,4 +1,10 @@
 using System.Globalization;
+using Game.Accounts;
+using Game.Base.Saves;
+using Game.Content.Environments;
+using Game.DayPlay.Chat;
+using Game.DayPlay.DayEnd;
+using Game.Shell;
 using static Game.Content.Downloads.DayDownloadProgressView;
 
 namespace Game.DayPlay.Runner;
@@ -42,7 +48,7 @@ public sealed partial class LevelManager
         EngineLog.Info("[LevelManager] A day's dialogue was still running -- stopping it before the new day is built.");
         Dialogue.StopAll();
         DayCompleteHandler.isStartButtonClick = false;
-        ScriptRegistry.Panel(PanelId.ChatContent).Hide();
+        ScriptRegistry.Panel(ChatPanels.ChatContent).Hide();
         ScriptRegistry.Current.textGameController.MinimizeTextArea();
         ScriptRegistry.Current.textGameController.ClearPrevousDayTextUIElements();
     }
@@ -129,7 +135,7 @@ public sealed partial class LevelManager
         await Frames.Delay(RestartDelaySeconds, ClockKind.Real, LifeToken);
         registry.cutSceneManager.SetCameraHalfScreen();
         registry.textGameController.ShowTextArea();
-        ScriptRegistry.Panel(PanelId.ChatContent).Show();
+        ScriptRegistry.Panel(ChatPanels.ChatContent).Show();
         Today.StartDay();
     }
 }

@@ -1,3 +1,17 @@
+using Game.Analytics;
+using Game.Base.Saves;
+using Game.Content.Downloads;
+using Game.Content.Stories;
+using Game.Cutscenes;
+using Game.DayPlay.Days;
+using Game.DayPlay.Hooks;
+using Game.DayPlay.Import;
+using Game.DayPlay.Progress;
+using Game.Shell;
+using Game.Shell.Boot;
+using Game.Shell.Home;
+using Game.Shell.RemoteConfig;
+
 namespace Game.DayPlay.Runner;
 
 /// <summary>
@@ -159,13 +173,13 @@ public sealed partial class LevelManager : Component
     {
         if (day > CostumesAfterDay)
         {
-            RuravPlayerPrefs.SetInt(SaveKey.CostumesUnlocked, 1);
+            RuravPlayerPrefs.SetInt(HomeKeys.CostumesUnlocked, 1);
         }
 
         if (day > BusinessAfterDay)
         {
-            RuravPlayerPrefs.SetInt(SaveKey.BusinessUnlocked, 1);
-            RuravPlayerPrefs.SetInt(SaveKey.DuesUnlocked, 1);
+            RuravPlayerPrefs.SetInt(HomeKeys.BusinessUnlocked, 1);
+            RuravPlayerPrefs.SetInt(HomeKeys.DuesUnlocked, 1);
         }
 
         RuravPlayerPrefs.SetInt(SaveKey.CurrentDay, day);

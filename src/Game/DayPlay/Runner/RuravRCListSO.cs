@@ -1,3 +1,5 @@
+using Game.Content.Stories;
+
 namespace Game.DayPlay.Runner;
 
 /// <summary>The server folders of the stories' day files, as an asset.</summary>

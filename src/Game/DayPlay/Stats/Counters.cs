@@ -1,3 +1,5 @@
+using Game.Shell;
+
 namespace Game.DayPlay.Stats;
 
 /// <summary>The play screen's counters by <see cref="StatId"/>.</summary>

@@ -1,3 +1,9 @@
+using Game.Base.Saves;
+using Game.Cutscenes;
+using Game.DayPlay.Chat;
+using Game.DayPlay.DayEnd;
+using Game.Shell;
+
 namespace Game.DayPlay.Stats;
 
 /// <summary>The bar above the stage: which day it is, and how much of it has been read.</summary>

@@ -1,3 +1,7 @@
+using Game.Base.Panels;
+using Game.DayPlay.Chat;
+using Game.DayPlay.Runner;
+
 namespace Game.DayPlay.Stats;
 
 /// <summary>The chapter's number and title, which lie over the stage for a moment when the dialogue announces a new day.</summary>

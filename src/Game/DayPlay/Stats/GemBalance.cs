@@ -1,4 +1,7 @@
 using System.Globalization;
+using Game.Base.Saves;
+using Game.Shell;
+using Game.Shell.RemoteConfig;
 
 namespace Game.DayPlay.Stats;
 

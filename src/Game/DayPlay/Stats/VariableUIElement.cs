@@ -1,4 +1,9 @@
 using Engine.Particles;
+using Game.Accounts;
+using Game.Analytics;
+using Game.Base.Saves;
+using Game.DayPlay.Chat;
+using Game.DayPlay.Runner;
 
 namespace Game.DayPlay.Stats;
 
@@ -152,7 +157,7 @@ public sealed partial class VariableUIElement : Component
         }
         else if (id == StatId.SkipTokens)
         {
-            EngineLog.Warning($"No data found for {id} in PlayerPrefs.");
+            EngineLog.Routine(LogKind.Warning, $"No data found for {id} in PlayerPrefs.");
         }
         else if (RuravPlayerPrefs.HasKey(id))
         {
@@ -165,7 +170,7 @@ public sealed partial class VariableUIElement : Component
                 UpdateUIElementDirect(Dialogue.Variables.GetInt(id));
             }
 
-            EngineLog.Warning(Invariant($"No data found for {id} in PlayerPrefs -- starting from {currentValue}."));
+            EngineLog.Routine(LogKind.Warning, Invariant($"No data found for {id} in PlayerPrefs -- starting from {currentValue}."));
         }
     }
 

@@ -1,3 +1,9 @@
+using Game.Base.Saves;
+using Game.Base.Sound;
+using Game.Cutscenes;
+using Game.Minigames.Rides.Course;
+using Game.Shell;
+
 namespace Game.Minigames.Rides;
 
 /// <summary>

@@ -1,4 +1,6 @@
 using Engine.Collisions;
+using Game.Minigames.Rides.Looks;
+using Game.Minigames.Rides.Traffic;
 
 namespace Game.Minigames.Rides;
 

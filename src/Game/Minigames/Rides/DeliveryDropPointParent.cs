@@ -1,4 +1,5 @@
 using Engine.Collisions;
+using Game.Base.Sound;
 
 namespace Game.Minigames.Rides;
 

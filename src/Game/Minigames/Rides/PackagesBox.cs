@@ -1,5 +1,6 @@
 using System.Collections;
 using Engine.Collisions;
+using Game.Base.Sound;
 
 namespace Game.Minigames.Rides;
 

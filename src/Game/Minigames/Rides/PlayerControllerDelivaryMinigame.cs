@@ -1,5 +1,11 @@
 using Engine.Collisions;
 using Engine.Inputs;
+using Game.Base.Sound;
+using Game.Character;
+using Game.Character.SetUp;
+using Game.Minigames.Rides.Course;
+using Game.Minigames.Rides.Looks;
+using Game.Shell;
 
 namespace Game.Minigames.Rides;
 

@@ -1,3 +1,6 @@
+using Game.Shell.RemoteConfig;
+using MyAddressableUtilitySystem;
+
 namespace Game.Shell.Boot;
 
 // The content system's start, the game's data root, and the content version for the next launch.
@@ -145,7 +148,8 @@ public sealed partial class GameInit
         EngineLog.Info("ADDRESSABLE_VERSION Remote Get value : " + stored);
         if (stored != inUse)
         {
-            EngineLog.Warning($"[BOOT] addressable version changed: loaded this session with '{inUse}', Remote Config wants '{stored}'. "
+            EngineLog.Routine(LogKind.Warning,
+                $"[BOOT] addressable version changed: loaded this session with '{inUse}', Remote Config wants '{stored}'. "
                 + "The new version takes effect on the next launch. To apply it immediately, Remote Config would have to be initialized "
                 + "before Addressables.InitializeAsync.");
         }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using MyAddressableUtilitySystem;
 
 namespace Game.Shell.Boot;
 
@@ -90,9 +91,12 @@ public sealed partial class GameInit
         await Frames.Delay(intervalSeconds, ClockKind.Real, token);
         while (!_bootFinished)
         {
-            EngineLog.Warning(Invariant($"[BOOT] ⏳ still in '{_bootStep}' for {GameClock.RealNow - _bootStepStart:F1}s ")
+            var text = Invariant($"[BOOT] ⏳ still in '{_bootStep}' for {GameClock.RealNow - _bootStepStart:F1}s ")
                 + Invariant($"| bar={BarPercent}% | noInternet={NointernetConnection.IsOffline} ")
-                + "| addressableVersion=" + MyAddressableUtility.AddessableVersion);
+                + "| addressableVersion=" + MyAddressableUtility.AddessableVersion;
+
+            // A player may take as long as they like over their hero.
+            EngineLog.Write(new LogLine(LogKind.Warning, text, "") { IsRoutine = _bootStep == HeroStep });
             await Frames.Delay(intervalSeconds, ClockKind.Real, token);
         }
     }

@@ -1,3 +1,10 @@
+using Game.Analytics;
+using Game.Base.Back;
+using Game.Base.Device;
+using Game.Base.Saves;
+using Game.Character;
+using Game.Localisation;
+using Game.Shell.RemoteConfig;
 using Kestrum.AppUpdate;
 
 namespace Game.Shell.Boot;
@@ -5,6 +12,8 @@ namespace Game.Shell.Boot;
 // The order of the steps. Retry runs them all again, so each leaves alone what an earlier run has already made.
 public sealed partial class GameInit
 {
+    private const string HeroStep = "wait for character selection (FIRST_TIME_KEY)";
+
     public const float FontDownloadProgressCap = 0.95f;
     public const float FontStepDeadlineSeconds = 1f;
 
@@ -14,7 +23,7 @@ public sealed partial class GameInit
     private bool _bootFinished;
     private bool _hasOfferedSetUp;
 
-    private static bool IsHeroSetUp => PlayerPrefsTracked.GetInt(SaveKey.HeroIsSetUp) != 0;
+    private static bool IsHeroSetUp => PlayerPrefsTracked.GetInt(HeroKeys.HeroIsSetUp) != 0;
 
     /// <summary>Ends when the main scene is up. A step that fails asks the player to retry.</summary>
     public async Task LoadNextScene()
@@ -172,7 +181,7 @@ public sealed partial class GameInit
         await WaitForFontAsync(token);
         ReadSocialLogin(remote);
 
-        BeginStep("wait for character selection (FIRST_TIME_KEY)");
+        BeginStep(HeroStep);
         await Frames.Until(() => IsHeroSetUp, token);
 
         BeginStep("wait for scene preload");

@@ -1,4 +1,6 @@
 using System.Text.Json;
+using Game.Community;
+using Game.Shell.RemoteConfig;
 
 namespace Game.Shell.Boot;
 

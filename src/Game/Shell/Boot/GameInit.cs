@@ -1,4 +1,9 @@
+using Game.Analytics;
+using Game.Base.Panels;
+using Game.Localisation;
+using Game.Shell.Notifications;
 using Kestrum.AppUpdate;
+using MyAddressableUtilitySystem;
 
 namespace Game.Shell.Boot;
 

@@ -1,3 +1,5 @@
+using Game.Shell.Boot;
+
 namespace MyAddressableUtilitySystem;
 
 /// <summary>Where downloadable content lies, and which version of it the game asks for.</summary>

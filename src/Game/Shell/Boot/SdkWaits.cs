@@ -1,3 +1,4 @@
+using Game.Analytics;
 using Kestrum.Privacy;
 
 namespace Game.Shell.Boot;

@@ -1,3 +1,5 @@
+using Game.Base.Panels;
+
 namespace Game.Shell.Home;
 
 /// <summary>One place in the home screen's row of features: a lock at first, later a button.</summary>

@@ -1,3 +1,6 @@
+using Game.Base.Panels;
+using Game.Content.Stories;
+
 namespace Game.Shell.Home;
 
 /// <summary>The ids of the feature buttons.</summary>

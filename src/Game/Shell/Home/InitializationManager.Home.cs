@@ -1,3 +1,10 @@
+using Game.Base.Saves;
+using Game.DayPlay.Chat;
+using Game.DayPlay.DayEnd;
+using Game.DayPlay.Runner;
+using Game.Economy.Ads;
+using Game.Shell.Boot;
+
 namespace Game.Shell.Home;
 
 public sealed partial class InitializationManager
@@ -82,7 +89,7 @@ public sealed partial class InitializationManager
         Registry.textGameController.ShowTextArea();
         card.nextDayButton.Owner.SetActive(false);
         card.CheckHpAndNormalizeTo25();
-        ScriptRegistry.Panel(PanelId.ChatContent).Show();
+        ScriptRegistry.Panel(ChatPanels.ChatContent).Show();
         Registry.sideRvs.DisplaySideRv();
     }
 }

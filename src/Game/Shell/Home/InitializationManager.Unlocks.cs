@@ -1,3 +1,5 @@
+using Game.Base.Saves;
+
 namespace Game.Shell.Home;
 
 // What the home screen offers on which day.
@@ -35,7 +37,7 @@ public sealed partial class InitializationManager
             return;
         }
 
-        var costumesUnlocked = RuravPlayerPrefs.HasKey(SaveKey.CostumesUnlocked);
+        var costumesUnlocked = RuravPlayerPrefs.HasKey(HomeKeys.CostumesUnlocked);
         var shown = IsMainStoryCompleted || day >= ClosetFromDay || costumesUnlocked;
         if (shown)
         {
@@ -69,7 +71,7 @@ public sealed partial class InitializationManager
 
     public void CheckForBusinessInitialization(int day)
     {
-        if (day >= BusinessFromDay && RuravPlayerPrefs.HasKey(SaveKey.BusinessUnlocked))
+        if (day >= BusinessFromDay && RuravPlayerPrefs.HasKey(HomeKeys.BusinessUnlocked))
         {
             Home.GetButton(HomeButtonId.Business)?.EnableButton();
         }
@@ -84,7 +86,7 @@ public sealed partial class InitializationManager
         }
 
         Home.GetButton(HomeButtonId.Dues)?.EnableButton();
-        var unlocked = RuravPlayerPrefs.GetInt(SaveKey.DuesUnlocked);
+        var unlocked = RuravPlayerPrefs.GetInt(HomeKeys.DuesUnlocked);
         EngineLog.Info(Invariant($"DUES PRef :{unlocked}"));
         if (unlocked == 0)
         {

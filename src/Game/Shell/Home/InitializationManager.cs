@@ -1,4 +1,14 @@
 using System.Collections;
+using Game.Analytics;
+using Game.Base.Panels;
+using Game.Base.Saves;
+using Game.Character;
+using Game.Content.Stories;
+using Game.DayPlay.Chat;
+using Game.DayPlay.Days;
+using Game.DayPlay.Import;
+using Game.DayPlay.Runner;
+using Game.Shell.Restart;
 
 namespace Game.Shell.Home;
 
@@ -69,7 +79,7 @@ public sealed partial class InitializationManager : Component
         Registry.voiceToggleButtonUI.Hide();
         ScriptRegistry.Panel(PanelId.ScreenFade).Hide();
         Registry.textGameController.ShowTextArea();
-        ScriptRegistry.Panel(PanelId.ChatContent).Show();
+        ScriptRegistry.Panel(ChatPanels.ChatContent).Show();
         LevelManager.Current.Today.StartDay();
     }
 
@@ -146,7 +156,7 @@ public sealed partial class InitializationManager : Component
 
     private static void MarkHeroAsSetUp()
     {
-        PlayerPrefsTracked.SetInt(SaveKey.HeroIsSetUp, 1);
+        PlayerPrefsTracked.SetInt(HeroKeys.HeroIsSetUp, 1);
         PlayerPrefsTracked.Save();
     }
 
@@ -162,16 +172,16 @@ public sealed partial class InitializationManager : Component
         }
 
         Registry.characterSelectionHandler.Alive()?.LoadSelection();
-        if (PlayerPrefsTracked.HasKey(SaveKey.Intro) || PlayerPrefsTracked.HasKey(SaveKey.Initialized))
+        if (PlayerPrefsTracked.HasKey(HomeKeys.Intro) || PlayerPrefsTracked.HasKey(HomeKeys.Initialized))
         {
             ShowHomeScreen();
-            EngineLog.Error("ShowHomeScreen -----2");
+            EngineLog.Routine(LogKind.Error, "ShowHomeScreen -----2");
             yield break;
         }
 
-        PlayerPrefsTracked.SetInt(SaveKey.Initialized, 1);
+        PlayerPrefsTracked.SetInt(HomeKeys.Initialized, 1);
         AnalyticsEvents.instance.UniqueEvent("game_start");
-        RuravPlayerPrefs.SetInt(SaveKey.Intro, 1);
+        RuravPlayerPrefs.SetInt(HomeKeys.Intro, 1);
         EngineLog.Info("<color=green>Game started for the first time</color>");
         StartIntro();
     }

@@ -1,3 +1,5 @@
+using Game.Shell.RemoteConfig;
+
 namespace Game.Shell.Notifications;
 
 /// <summary>The reminders as authored; the remote value named by <see cref="GameConfig.key"/> replaces them whole.</summary>

@@ -1,4 +1,7 @@
 using System.Globalization;
+using Game.Base.Clock;
+using Game.Base.Saves;
+using Game.Economy.Waits;
 using Kestrum.Notifications;
 
 namespace Game.Shell.Notifications;
@@ -98,7 +101,7 @@ public sealed class NotificationController(INotificationService notificationServ
     {
         EngineLog.Info("---> App Paush <---");
         if (!DateTime.TryParse(
-            PlayerPrefsTracked.GetString(SaveKey.WaitEnd), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var end))
+            PlayerPrefsTracked.GetString(WaitKeys.WaitEnd), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var end))
         {
             return;
         }

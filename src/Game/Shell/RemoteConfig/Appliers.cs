@@ -1,3 +1,6 @@
+using Game.Base.Saves;
+using Game.Economy.Waits;
+
 namespace Game.Shell.RemoteConfig;
 
 /// <summary>Lays remote values over the assets of the game's overwrite list.</summary>
@@ -134,7 +137,7 @@ public sealed class UpdateGACustomDimension3FromRC
         }
         else
         {
-            EngineLog.Warning("GA Dimension3 value is null (RC + PlayerPrefs failed)");
+            EngineLog.Routine(LogKind.Warning, "GA Dimension3 value is null (RC + PlayerPrefs failed)");
             return;
         }
 

@@ -1,3 +1,9 @@
+using Game.Base.Back;
+using Game.Base.Saves;
+using Game.DayPlay.AutoPlay;
+using Game.DayPlay.Choices;
+using Game.DayPlay.Progress;
+
 namespace Game.Shell.Restart;
 
 /// <summary>

@@ -1,3 +1,8 @@
+using Game.Analytics;
+using Game.Base.Panels;
+using Game.Base.Saves;
+using Game.Shell.Home;
+
 namespace Game.Shell.Restart;
 
 /// <summary>Wipes all progress and starts the main scene afresh, at the home screen of the first day. It counts how often.</summary>
@@ -30,7 +35,7 @@ public sealed class ResetGame : Component
 
         GameRestart.WipeProgress();
         RuravPlayerPrefs.SetInt(ResetCountKey, resetCount + 1);
-        RuravPlayerPrefs.SetInt(SaveKey.Initialized, 1);
+        RuravPlayerPrefs.SetInt(HomeKeys.Initialized, 1);
         RuravPlayerPrefs.SetInt(CompletedKey, completed + 1);
         AnalyticsEvents.instance.RuravUniqueEvent("restartgame");
         GameRestart.Reload(GameRestart.MainScene, objectNames);

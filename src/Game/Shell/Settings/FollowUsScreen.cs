@@ -1,3 +1,7 @@
+using Game.Base.Back;
+using Game.Base.Panels;
+using Game.Base.Sound;
+
 namespace Game.Shell.Settings;
 
 /// <summary>The dialog with the game's places on the web.</summary>

@@ -1,3 +1,6 @@
+using Game.Base.Sound;
+using Game.Localisation;
+
 namespace Game.Shell.Settings;
 
 /// <summary>Turns a drop-down into the choice of language.</summary>

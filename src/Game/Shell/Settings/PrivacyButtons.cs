@@ -1,3 +1,4 @@
+using Game.Base.Sound;
 using Kestrum.Privacy;
 
 namespace Game.Shell.Settings;

@@ -1,3 +1,6 @@
+using Game.Accounts;
+using Game.Base.Saves;
+using Game.DayPlay.Runner;
 using Kestrum.Firebase;
 
 namespace Game.Shell.Settings;

@@ -1,3 +1,5 @@
+using Game.Base.Sound;
+
 namespace Game.Shell.Settings;
 
 /// <summary>The voice-over switch that slides in beside the chat during a day.</summary>

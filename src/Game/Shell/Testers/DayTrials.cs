@@ -1,4 +1,7 @@
+using Game.Content.Stories;
+using Game.Cutscenes;
 using Game.Cutscenes.Days;
+using Game.DayPlay.Runner;
 
 namespace Game.Shell.Testers;
 

@@ -1,4 +1,6 @@
 using Engine.Inputs;
+using Game.Base.Panels;
+using Game.Shell.RemoteConfig;
 
 namespace Game.Shell.Testers;
 

@@ -1,3 +1,11 @@
+using Game.Base.Clock;
+using Game.Base.Panels;
+using Game.Base.Saves;
+using Game.DayPlay.Chat;
+using Game.DayPlay.Runner;
+using Game.DayPlay.Stats;
+using Game.Economy.Waits;
+using Game.Shell.Notifications;
 using Kestrum.Notifications;
 
 namespace Game.Shell.Testers;
@@ -41,7 +49,7 @@ public sealed class TesterPage : Component
         controller.AskPermission(state =>
         {
             reminder.Text.Text = state == NTPermissionStates.Granted ? "Now minimise the game" : $"Reminder: {state}";
-            PlayerPrefsTracked.SetString(SaveKey.WaitEnd, Invariant($"{CooldownClock.UtcNow.AddSeconds(ReminderDelaySeconds):o}"));
+            PlayerPrefsTracked.SetString(WaitKeys.WaitEnd, Invariant($"{CooldownClock.UtcNow.AddSeconds(ReminderDelaySeconds):o}"));
         });
     }
 }

@@ -2,11 +2,12 @@ using Engine.Conversations;
 using Engine.Inputs;
 using Engine.Runtime;
 using Engine.Sound;
+using Engine.Ui.Widgets;
+using Game.Accounts;
+using Game.Base.Saves;
 using Game.DayPlay.AutoPlay;
+using Game.DayPlay.Chat;
 using Game.Shell;
-using Game.Shell.Keys;
-using Game.Shell.Panels;
-using Game.StandIns;
 
 namespace Game.Tests.DayPlay.Chat;
 
@@ -102,8 +103,8 @@ public sealed class AutoPlayTests : ChatTest
     }
 
     [Theory]
-    [InlineData(PanelId.ChatContent)]
-    [InlineData(PanelId.AdvanceButton)]
+    [InlineData(ChatPanels.ChatContent)]
+    [InlineData(ChatPanels.AdvanceButton)]
     public void Home_and_rides_run_at_their_own_speed(string panel)
     {
         AutoPlaySettings.SetEnabled(true);

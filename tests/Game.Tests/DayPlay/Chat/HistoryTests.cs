@@ -1,6 +1,6 @@
 using Engine.Conversations;
+using Game.Base.Saves;
 using Game.DayPlay.Chat;
-using Game.Shell.Keys;
 
 namespace Game.Tests.DayPlay.Chat;
 

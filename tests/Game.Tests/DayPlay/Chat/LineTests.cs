@@ -4,8 +4,9 @@ using Engine.Objects;
 using Engine.Sound;
 using Engine.Ui;
 using Engine.Ui.Widgets;
+using Game.Base.Sound;
 using Game.DayPlay.Chat;
-using Game.Shell.Audio;
+using Game.Minigames.Combat;
 
 namespace Game.Tests.DayPlay.Chat;
 
@@ -85,7 +86,7 @@ public sealed class LineTests : ChatTest
         Assert.Equal(1, CurrentEntry);
         Assert.False(Game.Shows("Continue"));
 
-        StandIns.CharacterCombatInteractionTrigger.ReportEnter();
+        CharacterCombatInteractionTrigger.ReportEnter();
         Game.Tap("Continue");
         Assert.Equal(2, CurrentEntry);
     }

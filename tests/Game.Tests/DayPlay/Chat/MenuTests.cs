@@ -1,10 +1,11 @@
 using Engine.Conversations;
 using Engine.Inputs;
 using Engine.Runtime;
+using Engine.Ui.Widgets;
+using Game.Base.Saves;
 using Game.DayPlay.Chat;
+using Game.Localisation;
 using Game.Shell;
-using Game.Shell.Keys;
-using Game.StandIns;
 
 namespace Game.Tests.DayPlay.Chat;
 

@@ -1,9 +1,9 @@
 using Engine.Conversations;
 using Engine.Sound;
+using Game.Base.Saves;
 using Game.DayPlay.AutoPlay;
 using Game.DayPlay.Import;
 using Game.Shell;
-using Game.Shell.Keys;
 using Game.Tests.Support;
 using Simulation.Playing;
 

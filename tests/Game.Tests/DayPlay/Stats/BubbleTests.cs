@@ -2,9 +2,10 @@ using Engine.Conversations;
 using Engine.Objects;
 using Engine.Storage;
 using Engine.Ui;
+using Game.Base.Saves;
+using Game.Character;
 using Game.DayPlay.Bubbles;
 using Game.DayPlay.Stats;
-using Game.Shell.Keys;
 using static Game.Tests.DayPlay.Stats.ScriptedChat;
 
 namespace Game.Tests.DayPlay.Stats;
@@ -70,7 +71,7 @@ public sealed class BubbleTests
         using var chat = new ScriptedChat();
         const string typed = "<b><DOGNAME>";
         Dialogue.Variables.Set("NAME_BABY", "Ada");
-        PlayerPrefsTracked.SetString(SaveKey.BabyName, typed);
+        PlayerPrefsTracked.SetString(HeroKeys.BabyName, typed);
 
         var told = chat.Say("Narrator", "<PLAYER> and <BABY> and <DOGNAME>").dialogueText;
         var said = chat.Say("Bea", "<PLAYER> and <BABY>", "ENTRY-BG=actor").npcActorDialogue.text;
@@ -84,7 +85,7 @@ public sealed class BubbleTests
     public void The_speaker_decides_layout_and_portrait()
     {
         using var chat = new ScriptedChat();
-        Preferences.SetString(SaveKey.SelectedCharacter, "CAUCASIAN");
+        Preferences.SetString(HeroKeys.SelectedCharacter, "CAUCASIAN");
 
         var hero = chat.Say("You", "Hello.", "ENTRY-BG=actor");
         var onPhone = chat.Say("You", "Hello?", "ENTRY-BG=actor phone=");

@@ -4,9 +4,9 @@ using Engine.Runtime;
 using Engine.Storage;
 using Engine.Ui;
 using Engine.Ui.Painting;
+using Game.Accounts;
+using Game.Base.Saves;
 using Game.DayPlay.Stats;
-using Game.Shell.Keys;
-using Game.StandIns;
 using Game.Tests.Support;
 using Simulation.Backend;
 

@@ -4,10 +4,10 @@ using Engine.Objects;
 using Engine.Storage;
 using Engine.Ui;
 using Engine.Ui.Widgets;
+using Game.Base.Saves;
 using Game.DayPlay.Choices;
 using Game.DayPlay.Stats;
 using Game.Shell;
-using Game.Shell.Keys;
 using static Game.Tests.DayPlay.Stats.ScriptedChat;
 
 namespace Game.Tests.DayPlay.Stats;

@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
+using Game.Base.Saves;
 using Game.DayPlay.Stats;
-using Game.Shell.Keys;
 
 namespace Game.Tests.DayPlay.Stats;
 

@@ -1,7 +1,7 @@
 using Engine.Runtime;
 using Engine.Testing;
+using Game.Base.Device;
 using Game.Shell.Boot;
-using Game.Shell.Helpers;
 using Kestrum.Privacy;
 using Simulation;
 

@@ -1,8 +1,9 @@
 using Engine.Plugins;
 using Engine.Runtime;
+using Game.Base.Clock;
+using Game.Base.Saves;
+using Game.Economy.Waits;
 using Game.Shell;
-using Game.Shell.Clock;
-using Game.Shell.Keys;
 using Game.Shell.Notifications;
 using Game.Tests.Support;
 using Kestrum.Notifications;
@@ -33,7 +34,7 @@ public sealed class ReminderTests
         var titles = new HashSet<string>();
         for (var absence = 0; absence < 20; absence++)
         {
-            PlayerPrefsTracked.SetString(SaveKey.WaitEnd, CooldownClock.UtcNow.AddHours(1).ToString("o"));
+            PlayerPrefsTracked.SetString(WaitKeys.WaitEnd, CooldownClock.UtcNow.AddHours(1).ToString("o"));
             play.Game.Pause();
             var reminder = Assert.Single(Pending);
             Assert.Equal(3600, (reminder.FireTimeUtc - GameClock.DeviceUtc).TotalSeconds, tolerance: 2);
@@ -51,7 +52,7 @@ public sealed class ReminderTests
         using var play =
             Playthrough.AtHome(day: 1, arrange: () => Session.Find<LocalBackend>()?.RemoteValues.Set("notification_config", "{}"));
         Ask(play);
-        PlayerPrefsTracked.SetString(SaveKey.WaitEnd, GameClock.DeviceUtc.AddHours(1).ToString("o"));
+        PlayerPrefsTracked.SetString(WaitKeys.WaitEnd, GameClock.DeviceUtc.AddHours(1).ToString("o"));
 
         play.Game.Pause();
 
@@ -66,7 +67,7 @@ public sealed class ReminderTests
         Assert.Equal(NTPermissionStates.Denied, Ask(play));
 
         Assert.Null(Ask(play));
-        PlayerPrefsTracked.SetString(SaveKey.WaitEnd, GameClock.DeviceUtc.AddHours(1).ToString("o"));
+        PlayerPrefsTracked.SetString(WaitKeys.WaitEnd, GameClock.DeviceUtc.AddHours(1).ToString("o"));
         play.Game.Pause();
 
         Assert.Empty(Pending);

@@ -1,6 +1,6 @@
 using Engine.Runtime;
+using Game.Base.Saves;
 using Game.Shell;
-using Game.Shell.Keys;
 using Game.Shell.RemoteConfig;
 using Game.Tests.Support;
 using Simulation.Backend;

@@ -1,8 +1,9 @@
 using System.Globalization;
 using Engine.Runtime;
 using Engine.Testing;
-using Game.Shell.Clock;
-using Game.StandIns;
+using Engine.Ui.Painting;
+using Game.Accounts;
+using Game.Base.Clock;
 using Simulation;
 using Simulation.Backend;
 

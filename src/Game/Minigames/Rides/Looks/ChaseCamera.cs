@@ -1,3 +1,5 @@
+using Game.Minigames.Rides.Course;
+
 namespace Game.Minigames.Rides.Looks;
 
 /// <summary>

@@ -1,4 +1,5 @@
 using Engine.Particles;
+using Game.Base.Sound;
 
 namespace Game.Minigames.Rides.Looks;
 

@@ -1,3 +1,5 @@
+using Game.Minigames.Rides.Course;
+
 namespace Game.Minigames.Rides.Looks;
 
 /// <summary>The ride's map: its route as a bar, with the rider, the crossings, and where parcels come and go.</summary>

@@ -1,4 +1,6 @@
 using Engine.Collisions;
+using Game.Base.Sound;
+using Game.Minigames.Rides.Course;
 
 namespace Game.Minigames.Rides.Traffic;
 

@@ -1,4 +1,7 @@
 using Engine.Collisions;
+using Game.Base.Sound;
+using Game.Minigames.Rides.Course;
+using Game.Minigames.Rides.Looks;
 
 namespace Game.Minigames.Rides.Traffic;
 

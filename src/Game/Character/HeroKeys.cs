@@ -1,0 +1,16 @@
+using Game.Cutscenes;
+
+namespace Game.Character;
+
+/// <summary>The save keys of who the hero and the baby are.</summary>
+public static class HeroKeys
+{
+    /// <summary>Global: despite its name, 1 once the hero has been set up.</summary>
+    public const string HeroIsSetUp = "IsFirstTimePlayer";
+
+    /// <summary>Global: the hero's body type, "AFRICAN" or "CAUCASIAN".</summary>
+    public const string SelectedCharacter = "SELECTED_CHARACTER";
+
+    /// <summary>Global.</summary>
+    public const string BabyName = "BABY_NAME";
+}

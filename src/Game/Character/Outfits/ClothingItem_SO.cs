@@ -1,0 +1,5 @@
+namespace Game.Character.Outfits;
+
+// Stand-in
+/// <summary>There is no catalogue of clothes.</summary>
+public sealed class ClothingItem_SO : DataAsset;

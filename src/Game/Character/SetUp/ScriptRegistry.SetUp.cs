@@ -1,0 +1,8 @@
+using Game.Character.SetUp;
+
+namespace Game.Shell;
+
+public sealed partial class ScriptRegistry
+{
+    public CharacterSelectionHandler? characterSelectionHandler;
+}

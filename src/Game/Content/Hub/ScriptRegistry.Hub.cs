@@ -1,0 +1,9 @@
+using Game.Content.Hub;
+
+namespace Game.Shell;
+
+public sealed partial class ScriptRegistry
+{
+    public SceneObject? chapterSelectionBtn;
+    public ChapterScreen? chapterScreen;
+}

@@ -1,0 +1,8 @@
+using Game.Content.StoryEnd;
+
+namespace Game.Shell;
+
+public sealed partial class ScriptRegistry
+{
+    public required ComingSoonScreen comingSoonScreen;
+}

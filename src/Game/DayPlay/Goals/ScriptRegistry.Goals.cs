@@ -1,0 +1,8 @@
+using Game.DayPlay.Goals;
+
+namespace Game.Shell;
+
+public sealed partial class ScriptRegistry
+{
+    public required MilestoneManager milestoneManager;
+}

@@ -1,0 +1,6 @@
+namespace Game.Shell;
+
+public sealed partial class ScriptRegistry
+{
+    public required SceneObject BannerAdsUi;
+}

@@ -1,0 +1,74 @@
+using Game.Base.Saves;
+using Game.Shell.RemoteConfig;
+
+namespace Game.Economy.Waits;
+
+/// <summary>The days that have a wait before them.</summary>
+public sealed class SubscriptionDataInfo : BaseRemoteConfigScriptable
+{
+    [Items]
+    public List<SubscriptionData> premiumDayData = [];
+
+    /// <summary>Logs the table in the form of its remote value, for authors to start from.</summary>
+    public void DumpJson() => EngineLog.Info(Json.Write(new { values = premiumDayData.ConvertAll(day => day.ToJson()) }, indented: true));
+}
+
+/// <summary>The wait before one day. Times are in minutes.</summary>
+public sealed class SubscriptionData
+{
+    public int subscriptionDay;
+    public LocalisedText titleText_localized = LocalisedText.Empty;
+    public int subscriptionResetDays;
+    public float premium_timer_value;
+    public bool isDiamondSkip;
+    public int diamondCost;
+    public float diamondReduceTime;
+    public float rvReduceTime;
+
+    public static SubscriptionData FromJson(CooldownScreenConfigDTO remote) => new()
+    {
+        subscriptionDay = remote.cooldownLevel,
+        titleText_localized = new(string.IsNullOrEmpty(remote.tableName) ? TitleTable() : remote.tableName, remote.cooldownTitleKey ?? ""),
+        subscriptionResetDays = remote.cooldownResetLevel,
+        premium_timer_value = remote.cooldownTime,
+        isDiamondSkip = remote.canUseGems,
+        diamondCost = remote.gemsCost,
+        diamondReduceTime = remote.timerReduceByGems,
+        rvReduceTime = remote.timerReduceByRv,
+    };
+
+    public CooldownScreenConfigDTO ToJson() => new()
+    {
+        cooldownLevel = subscriptionDay,
+        cooldownResetLevel = subscriptionResetDays,
+        cooldownTime = premium_timer_value,
+        canUseGems = isDiamondSkip,
+        gemsCost = diamondCost,
+        timerReduceByGems = diamondReduceTime,
+        timerReduceByRv = rvReduceTime,
+        cooldownTitleKey = titleText_localized.Key,
+        tableName = titleText_localized.Table,
+    };
+
+    private static string TitleTable() => RuravPlayerPrefs.SelectedRurav switch
+    {
+        Rurav.RizuVazud => "Cooldown_RizuVazud_Table",
+        Rurav.DadOravuz => "Cooldown_PrisonRurav_Table",
+        Rurav.Rivir_ZeduVoDerOrod => "Cooldown_RivirAliveRurav_Table",
+        _ => "CoolDown Table",
+    };
+}
+
+/// <summary>A <see cref="SubscriptionData"/> as remote values spell it.</summary>
+public sealed class CooldownScreenConfigDTO
+{
+    public int cooldownLevel;
+    public int cooldownResetLevel;
+    public float cooldownTime;
+    public bool canUseGems;
+    public int gemsCost;
+    public float timerReduceByGems;
+    public float timerReduceByRv;
+    public string? cooldownTitleKey;
+    public string? tableName;
+}

@@ -1,9 +1,0 @@
-using Engine.Net;
-
-namespace Game.Shell.Helpers;
-
-/// <summary>Asks the device about its network, without a request.</summary>
-public static class GeneralManager
-{
-    public static bool CheckInternetConnection() => Reachability.IsOnline;
-}
