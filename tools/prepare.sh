@@ -86,9 +86,10 @@ unless_fresh() {
 code='src tools/Analysers Directory.Build.props Directory.Build.targets Directory.Packages.props'
 
 # run_dotnet build|publish PROJECT: silent unless it fails.
+# The projects form a chain and the compiler has a server of its own, so more build processes would only each pay their start.
 run_dotnet() {
   local output
-  output=$(dotnet "$@" -c Release -v:q 2>&1) || { awk '!seen[$0]++' <<<"$output" >&2; return 1; }
+  output=$(DOTNET_TieredPGO=0 dotnet "$@" -c Release -v:q -m:1 2>&1) || { awk '!seen[$0]++' <<<"$output" >&2; return 1; }
 }
 
 # build_projects MESSAGE NAME...: those whose sources have changed, in one run of the build system, which costs seconds even for nothing.

@@ -6,6 +6,7 @@ using Engine.Loading;
 using Engine.Objects;
 using Engine.Storage;
 using Engine.Testing;
+using Rig.Backend;
 using Simulation.Backend;
 
 namespace ContentBuild.Tests;

@@ -2,8 +2,9 @@ using Engine.Runtime;
 using Engine.Storage;
 using Engine.Testing;
 using Engine.Testing.Journeys;
+using Simulation.Backend;
 
-namespace Simulation.Backend;
+namespace Rig.Backend;
 
 /// <summary>How journeys and tests reach the backend.</summary>
 public static class BackendCommands

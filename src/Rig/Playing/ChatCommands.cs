@@ -6,7 +6,7 @@ using Engine.Tweening;
 using Game.DayPlay.Import;
 using Game.Shell;
 
-namespace Simulation.Playing;
+namespace Rig.Playing;
 
 /// <summary>Chats longer than any day's, for the bench.</summary>
 internal static class ChatCommands

@@ -8,7 +8,7 @@ using Game.Minigames.Rides;
 using Game.Minigames.Rides.Traffic;
 using Game.Shell;
 
-namespace Simulation.Playing;
+namespace Rig.Playing;
 
 /// <summary>Rides with real presses, knowing only what a player sees: it holds, and lets go at a stop line that is red.</summary>
 public static class Cyclist

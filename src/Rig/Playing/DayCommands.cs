@@ -5,7 +5,7 @@ using Engine.Testing.Journeys;
 using Game.Base.Saves;
 using Game.DayPlay.Runner;
 
-namespace Simulation.Playing;
+namespace Rig.Playing;
 
 /// <summary>How journeys get to a day and through it.</summary>
 internal static class DayCommands

@@ -2,7 +2,7 @@ using Engine.Loading;
 using Engine.Runtime;
 using Engine.Testing.Journeys;
 
-namespace Simulation.Playing;
+namespace Rig.Playing;
 
 /// <summary>Lets a journey spoil one of the game's own files, as a bad disk or a broken update would.</summary>
 internal static class FileCommands

@@ -3,7 +3,7 @@ using Engine.Testing;
 using Engine.Ui;
 using Engine.Ui.Widgets;
 
-namespace Simulation.Playing;
+namespace Rig.Playing;
 
 /// <summary>What comes between the lines of a day, and the shortest way that a player has past each.</summary>
 internal static class Interruptions

@@ -10,7 +10,7 @@ using Game.DayPlay.DayEnd;
 using Game.DayPlay.Runner;
 using Game.Shell;
 
-namespace Simulation.Playing;
+namespace Rig.Playing;
 
 /// <summary>
 /// Plays the game for tests and journeys, by taps that go through the real router: what a player could not get past, it can't.

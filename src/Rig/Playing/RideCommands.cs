@@ -2,7 +2,7 @@ using Engine.Testing;
 using Engine.Testing.Journeys;
 using Game.Shell;
 
-namespace Simulation.Playing;
+namespace Rig.Playing;
 
 /// <summary>How journeys ride. "play until…" gets through a ride by itself.</summary>
 internal static class RideCommands

@@ -2,7 +2,7 @@ using Game.Base.Saves;
 using Game.Character;
 using Game.Shell.Home;
 
-namespace Simulation.Playing;
+namespace Rig.Playing;
 
 /// <summary>Writes the keys of a player who has come some way, so that a test need not play there.</summary>
 public static class SavedGame

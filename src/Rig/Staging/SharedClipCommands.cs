@@ -6,7 +6,7 @@ using Engine.Testing;
 using Engine.Testing.Journeys;
 using Engine.Timelines;
 
-namespace Simulation.Staging;
+namespace Rig.Staging;
 
 /// <summary>Shows the clips that all days share, in their own set; see tools/storyboard.</summary>
 internal static class SharedClipCommands

@@ -7,7 +7,7 @@ using Engine.Timelines;
 using Engine.Timelines.Tracks;
 using SkiaSharp;
 
-namespace Simulation.Staging;
+namespace Rig.Staging;
 
 /// <summary>One sheet of pictures of a timeline, each cut to the part of the screen that the 3D view has in the game.</summary>
 internal sealed class Storyboard(JourneyRun run, TimelineDirector director, Camera camera, bool isHome)

@@ -6,7 +6,7 @@ using Engine.Testing.Journeys;
 using Engine.Timelines;
 using Game.Cutscenes;
 
-namespace Simulation.Staging;
+namespace Rig.Staging;
 
 /// <summary>Shows the clips of a day shot by shot, without playing up to them; see tools/storyboard.</summary>
 internal static class StoryboardCommands

@@ -1,6 +1,7 @@
 using Engine.Content;
 using Engine.Hosting;
 using Engine.Testing;
+using Rig.Backend;
 using Simulation;
 using Simulation.Backend;
 

@@ -12,8 +12,8 @@ using Game.Content.Downloads;
 using Game.DayPlay.Runner;
 using Game.Shell;
 using Game.Tests.Support;
+using Rig.Playing;
 using Simulation.Backend;
-using Simulation.Playing;
 
 namespace Game.Tests.Content;
 

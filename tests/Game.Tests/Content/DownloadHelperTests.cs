@@ -2,6 +2,7 @@ using Engine.Content;
 using Engine.Net;
 using Engine.Storage;
 using Game.Content.Downloads;
+using Rig.Backend;
 using Simulation.Backend;
 
 namespace Game.Tests.Content;

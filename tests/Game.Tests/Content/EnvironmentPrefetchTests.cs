@@ -1,6 +1,7 @@
 using Engine.Content;
 using Game.Content.Downloads;
 using Game.Content.Environments;
+using Rig.Backend;
 using Simulation.Backend;
 
 namespace Game.Tests.Content;

@@ -1,7 +1,9 @@
 using Engine.Content;
 using Engine.Objects;
 using Game.Content.Environments;
+using Rig.Backend;
 using Simulation.Backend;
+
 using static Game.Content.Environments.EnvTYPE;
 
 namespace Game.Tests.Content;

@@ -7,7 +7,7 @@ using Game.Cutscenes;
 using Game.DayPlay.Runner;
 using Game.DayPlay.Stats;
 using Game.Tests.Support;
-using Simulation.Playing;
+using Rig.Playing;
 
 namespace Game.Tests.Cutscenes;
 

@@ -16,7 +16,7 @@ using Game.DayPlay.Stats;
 using Game.Economy.Ads;
 using Game.Shell;
 using Game.Tests.Support;
-using Simulation.Playing;
+using Rig.Playing;
 
 namespace Game.Tests.Cutscenes;
 

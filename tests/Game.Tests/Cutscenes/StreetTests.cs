@@ -155,7 +155,7 @@ public sealed class StreetTests
         {
             case "card":
                 LevelManager.Current.Today.ShowDayCompleteScreen();
-                play.Player.WaitUntil(() => Simulation.Playing.Player.IsAtCard);
+                play.Player.WaitUntil(() => Rig.Playing.Player.IsAtCard);
                 AssertNoStreet();
                 play.Player.GoToNextDay();
                 break;

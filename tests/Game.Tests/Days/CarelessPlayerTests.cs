@@ -11,7 +11,7 @@ using Game.DayPlay.AutoPlay;
 using Game.DayPlay.Runner;
 using Game.Shell;
 using Game.Tests.Support;
-using Simulation.Playing;
+using Rig.Playing;
 
 namespace Game.Tests.Days;
 

@@ -7,8 +7,8 @@ using Game.DayPlay.Import;
 using Game.Shell;
 using Game.Tests.Support;
 using Microsoft.AspNetCore.Http;
+using Rig.Playing;
 using Simulation.Backend;
-using Simulation.Playing;
 
 namespace Game.Tests.Days;
 

@@ -8,8 +8,9 @@ using Game.Cutscenes;
 using Game.DayPlay.Runner;
 using Game.Shell;
 using Game.Tests.Support;
+using Rig.Backend;
+using Rig.Playing;
 using Simulation.Backend;
-using Simulation.Playing;
 
 namespace Game.Tests.Days;
 

@@ -5,7 +5,7 @@ using Game.DayPlay.Stats;
 using Game.Shell;
 using Game.Tests.Home;
 using Game.Tests.Support;
-using Simulation.Playing;
+using Rig.Playing;
 
 namespace Game.Tests.Days;
 

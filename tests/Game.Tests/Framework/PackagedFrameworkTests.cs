@@ -7,12 +7,13 @@ using Engine.Text;
 using Kestrum;
 using Kestrum.AppUpdate;
 using Kestrum.Config;
-using Kestrum.Firebase;
 using Kestrum.FilteredLogger;
+using Kestrum.Firebase;
 using Kestrum.Metadata;
 using Kestrum.ModuleInfo;
 using Kestrum.Utility;
 using Kestrum.Waits;
+using Rig.Backend;
 using Simulation;
 using Simulation.Backend;
 

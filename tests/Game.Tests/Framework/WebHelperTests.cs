@@ -6,6 +6,7 @@ using Engine.Ui.Painting;
 using Kestrum.Utility;
 using Kestrum.Web;
 using Microsoft.AspNetCore.Http;
+using Rig.Backend;
 using Simulation;
 using Simulation.Backend;
 

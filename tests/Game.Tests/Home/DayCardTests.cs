@@ -8,8 +8,8 @@ using Game.DayPlay.Runner;
 using Game.DayPlay.Stats;
 using Game.Shell;
 using Game.Tests.Support;
+using Rig.Playing;
 using Simulation.Backend;
-using Simulation.Playing;
 
 namespace Game.Tests.Home;
 

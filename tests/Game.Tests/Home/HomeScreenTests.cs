@@ -7,7 +7,7 @@ using Game.DayPlay.Runner;
 using Game.Shell;
 using Game.Shell.Home;
 using Game.Tests.Support;
-using Simulation.Playing;
+using Rig.Playing;
 
 namespace Game.Tests.Home;
 

@@ -3,7 +3,7 @@ using Engine.Testing;
 using Game.Minigames.Rides;
 using Game.Shell;
 using Game.Tests.Support;
-using Simulation.Playing;
+using Rig.Playing;
 
 namespace Game.Tests.Minigames;
 

@@ -3,7 +3,7 @@ using Engine.Objects;
 using Game.Minigames.Rides;
 using Game.Minigames.Rides.Course;
 using Game.Minigames.Rides.Traffic;
-using Simulation.Playing;
+using Rig.Playing;
 
 namespace Game.Tests.Minigames;
 

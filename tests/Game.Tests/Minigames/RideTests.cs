@@ -11,7 +11,7 @@ using Game.Minigames.Rides;
 using Game.Minigames.Rides.Course;
 using Game.Minigames.Rides.Traffic;
 using Game.Shell;
-using Simulation.Playing;
+using Rig.Playing;
 
 namespace Game.Tests.Minigames;
 

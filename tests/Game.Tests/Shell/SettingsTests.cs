@@ -16,7 +16,7 @@ using Game.Economy.Ads;
 using Game.Shell;
 using Game.Shell.Settings;
 using Game.Tests.Support;
-using Simulation.Playing;
+using Rig.Playing;
 
 namespace Game.Tests.Shell;
 

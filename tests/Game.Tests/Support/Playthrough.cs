@@ -2,8 +2,8 @@ using Engine.Hosting;
 using Engine.Runtime;
 using Engine.Testing;
 using Game.Base.Saves;
+using Rig.Playing;
 using Simulation;
-using Simulation.Playing;
 
 namespace Game.Tests.Support;
 

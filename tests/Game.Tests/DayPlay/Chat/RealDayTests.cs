@@ -5,7 +5,7 @@ using Game.DayPlay.AutoPlay;
 using Game.DayPlay.Import;
 using Game.Shell;
 using Game.Tests.Support;
-using Simulation.Playing;
+using Rig.Playing;
 
 namespace Game.Tests.DayPlay.Chat;
 

@@ -12,9 +12,10 @@ using Game.DayPlay.Import;
 using Game.DayPlay.Stats;
 using Game.Shell;
 using Game.Tests.Support;
+using Rig.Backend;
+using Rig.Playing;
 using Simulation;
 using Simulation.Backend;
-using Simulation.Playing;
 using Transcripts;
 
 namespace Game.Tests.DayPlay.Stats;

@@ -10,8 +10,9 @@ using Game.Shell.Boot;
 using Game.Tests.Support;
 using Kestrum;
 using Kestrum.Utility;
+using Rig.Backend;
+using Rig.Playing;
 using Simulation.Backend;
-using Simulation.Playing;
 
 namespace Game.Tests.Shell.Boot;
 

@@ -4,6 +4,7 @@ using Engine.Testing;
 using Engine.Ui.Painting;
 using Game.Accounts;
 using Game.Base.Clock;
+using Rig.Backend;
 using Simulation;
 using Simulation.Backend;
 
