@@ -74,6 +74,8 @@ void Play()
         Seed = null,
         DeviceTime = null,
         SystemLanguage = CultureInfo.CurrentUICulture,
+        HasPlayer = true,
+        ReachesNetwork = true,
         OpensAddresses = !options.Offscreen,
     });
     EngineLog.Info($"{AppInfo.Product} {AppInfo.Version} on {AppInfo.OperatingSystem}, drawn by {AppInfo.GraphicsName}.");

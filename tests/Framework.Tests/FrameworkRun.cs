@@ -4,16 +4,27 @@ using Engine.Testing;
 using Kestrum;
 using Kestrum.Config;
 using Kestrum.Data.Config;
+using Kestrum.Logging;
 using Kestrum.Utility;
+using Kestrum.Vantry;
 
 namespace Framework.Tests;
 
-/// <summary>Starts the framework alone, on a configuration given as text.</summary>
+/// <summary>
+/// Starts the framework's core alone, on a configuration given as text. The modules' services need their SDKs, so they start only
+/// when a test names them; with the simulated SDKs they are tested among the game's tests.
+/// </summary>
 internal static class FrameworkRun
 {
     /// <summary>A configuration that lets every line through, and reports errors instead of throwing them.</summary>
     public const string Talkative =
         """ "logger":{"releaseBuildFilterSettings":{"typeFilter":7}},"diagnostics":{"throwExceptions":false} """;
+
+    private static readonly Type[] CoreServices =
+    [
+        typeof(IActivityService), typeof(IApplicationMetadataService), typeof(IFramewrightHostService), typeof(IInputService),
+        typeof(ILoggerConfiguratorService),
+    ];
 
     /// <param name="nodes">The inside of the configuration's object.</param>
     /// <param name="types">Discovered behind the framework's own.</param>
@@ -23,7 +34,11 @@ internal static class FrameworkRun
     {
         Assemblies = [typeof(Core).Assembly, typeof(FrameworkRun).Assembly],
         DataFolder = Package($"{{{nodes}}}"),
-        Prepare = () => Array.ForEach(types, Session.State<DiscoveredTypes>().Add),
+        Prepare = () =>
+        {
+            Session.State<DiscoveredTypes>().Remove(IsServiceOfModule);
+            Array.ForEach(types, Session.State<DiscoveredTypes>().Add);
+        },
     };
 
     /// <summary>What follows the beginning in each line that has it.</summary>
@@ -31,6 +46,9 @@ internal static class FrameworkRun
         [.. game.Log
             .Where(line => line.Text.StartsWith(beginning, StringComparison.Ordinal))
             .Select(line => line.Text[beginning.Length..])];
+
+    private static bool IsServiceOfModule(Type type) =>
+        !type.IsAbstract && type.IsAssignableTo(typeof(ICoreService)) && !Array.Exists(CoreServices, type.IsAssignableTo);
 
     /// <summary>A data folder with this configuration, beside the test's own files.</summary>
     private static string Package(string config)

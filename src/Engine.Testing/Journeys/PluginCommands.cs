@@ -28,12 +28,34 @@ internal static class PluginCommands
     [JourneyCommand("plugin {name} refuses")]
     private static void Refuse(JourneyRun run, string name) => run.Arrange(() => Switches(name).Refuse = true);
 
+    [JourneyCommand("plugin {name} is silent")]
+    private static void Silence(JourneyRun run, string name) => run.Arrange(() => Switches(name).IsSilent = true);
+
     [JourneyCommand("plugin {name} works")]
-    private static void Mend(JourneyRun run, string name) => run.Arrange(() => Switches(name).Refuse = false);
+    private static void Mend(JourneyRun run, string name) => run.Arrange(() =>
+    {
+        Switches(name).Refuse = false;
+        Switches(name).IsSilent = false;
+    });
+
+    [JourneyCommand("plugin {name} waits for the player")]
+    private static void WaitForPlayer(JourneyRun run, string name) => run.Arrange(() => Switches(name).WaitsForPlayer = true);
+
+    [JourneyCommand("plugins wait for the player")]
+    private static void AllWaitForPlayer(JourneyRun run) => run.Configure(setup => setup with { HasPlayer = true });
 
     private static string? Find(JourneyRun run, string text) =>
         run.Game.Journal.FirstOrDefault(line => line.Contains(text, StringComparison.Ordinal));
 
-    private static PluginSwitches Switches(string name) =>
-        PluginHost.Has(name) ? PluginHost.SwitchesOf(name) : throw new HarnessException($"There is no plug-in class {name}.");
+    private static PluginSwitches Switches(string name)
+    {
+        try
+        {
+            return PluginHost.FindSwitches(name);
+        }
+        catch (PluginException failure)
+        {
+            throw new HarnessException(failure.Message);
+        }
+    }
 }

@@ -52,6 +52,12 @@ public sealed record GameSetup
     /// <summary>False: <see cref="Opener"/> only records.</summary>
     public bool OpensAddresses { get; init; }
 
+    /// <summary>False: no request leaves loopback.</summary>
+    public bool ReachesNetwork { get; init; }
+
+    /// <summary>False: the screens of simulated SDKs wait for nobody. See <see cref="Plugins.PluginSwitches.WaitsForPlayer"/>.</summary>
+    public bool HasPlayer { get; init; }
+
     public bool RunsStartStages { get; init; } = true;
 
     /// <summary>Gets every log line from the first on, on the writer's thread.</summary>

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Engine.Hosting;
 
 namespace Engine.Net;
 
@@ -8,7 +9,10 @@ public interface IHttpDestination
     Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken token);
 }
 
-/// <summary>Sends chosen host names, http or https, somewhere else inside the process. All others go to the network. Any thread.</summary>
+/// <summary>
+/// Sends chosen host names, http or https, somewhere else inside the process. All others go to the network, if the run
+/// <see cref="GameSetup.ReachesNetwork"/>. Any thread.
+/// </summary>
 public static class HostMap
 {
     /// <summary>The name may begin with "*." to take in every name below it.</summary>
@@ -36,7 +40,7 @@ public static class HostMap
         }
 
         public Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken token) =>
-            (request.RequestUri is { IsLoopback: true } ? _direct : _outward).Value.SendAsync(request, token);
+            SocketsFor(request.RequestUri).SendAsync(request, token);
 
         public void Dispose()
         {
@@ -44,6 +48,18 @@ public static class HostMap
             {
                 sockets.Value.Dispose();
             }
+        }
+
+        private HttpMessageInvoker SocketsFor(Uri? address)
+        {
+            if (address is { IsLoopback: true })
+            {
+                return _direct.Value;
+            }
+
+            return Session.Find<GameSetup>() is { ReachesNetwork: true }
+                ? _outward.Value
+                : throw new HttpRequestException(HttpRequestError.ConnectionError, $"This run stays on loopback, so {address?.Host} is out of reach.");
         }
 
         private static HttpMessageInvoker Open(bool useProxy) =>

@@ -13,6 +13,10 @@ public sealed class PluginClassAttribute(string name) : Attribute
 [AttributeUsage(AttributeTargets.Parameter | AttributeTargets.ReturnValue | AttributeTargets.Property)]
 public sealed class SecretAttribute : Attribute;
 
+/// <summary>A fact that is asked so often that it would drown the journal.</summary>
+[AttributeUsage(AttributeTargets.Method | AttributeTargets.Property)]
+public sealed class QuietAttribute : Attribute;
+
 public enum AnswerThread
 {
     Main,
@@ -29,7 +33,11 @@ public abstract class Plugin
 {
     internal string ClassName => field ??= ClassNameOf(GetType());
 
-    protected PluginSwitches Switches => PluginHost.SwitchesOf(ClassName);
+    /// <summary>Inside a call those of the method that was called; later, as in an answer, those of the class.</summary>
+    protected PluginSwitches Switches =>
+        Session.State<PluginClasses>().Calling.Value is var (target, switches) && target == this
+            ? switches
+            : PluginHost.SwitchesOf(ClassName);
 
     internal static string ClassNameOf(Type type) => type.GetCustomAttribute<PluginClassAttribute>()?.Name ?? type.Name;
 
@@ -38,6 +46,11 @@ public abstract class Plugin
     /// </summary>
     protected void Answer(Action answer, AnswerThread thread = AnswerThread.Main)
     {
+        if (Switches.IsSilent)
+        {
+            return;
+        }
+
         var given = GameHost.OweAnswer();
         GameClock.Provider.CreateTimer(_ => Deliver(), null, TimeSpan.FromSeconds(Switches.Delay), Timeout.InfiniteTimeSpan);
 
@@ -57,32 +70,6 @@ public abstract class Plugin
         {
             EngineLog.Guard(answer);
             given();
-        }
-    }
-}
-
-/// <summary>What a tester can change about one plug-in class.</summary>
-public sealed class PluginSwitches
-{
-    private string? _nextResult;
-
-    /// <summary>How the next request ends, in the plug-in's own words ("deny"). It counts once.</summary>
-    public string? NextResult { get => _nextResult; set => _nextResult = value; }
-
-    /// <summary>Real seconds before each answer.</summary>
-    public double Delay { get; set; }
-
-    /// <summary>Every call throws, as when the SDK is missing.</summary>
-    public bool Refuse { get; set; }
-
-    public string? TakeNextResult() => Interlocked.Exchange(ref _nextResult, null);
-
-    internal void ThrowIfRefusing(string className)
-    {
-        if (Refuse)
-        {
-            Journal.Write($"{PluginObject.ShortName(className)} refuses");
-            throw new PluginException($"{className} refuses the call.");
         }
     }
 }

@@ -1,6 +1,3 @@
-using System.Collections.Concurrent;
-using System.Reflection;
-
 namespace Engine.Plugins;
 
 /// <summary>A call into a plug-in failed: no such class or method, a refusal, or an error inside.</summary>
@@ -12,7 +9,12 @@ public sealed class PluginException(string message, Exception? cause = null) : E
 /// </summary>
 public static class PluginHost
 {
-    public static bool Has(string className) => Session.State<Classes>().Types.ContainsKey(className);
+    /// <summary>The native names of all classes that something stands in for.</summary>
+    public static IReadOnlyCollection<string> ClassNames => Classes.Types.Keys;
+
+    private static PluginClasses Classes => Session.State<PluginClasses>();
+
+    public static bool Has(string className) => Classes.Types.ContainsKey(className);
 
     public static void CallStatic(string className, string method, params object?[] args) => Class(className).Call(method, args);
 
@@ -25,54 +27,44 @@ public static class PluginHost
     {
         Journal.Write($"new {PluginObject.ShortName(className)}");
         SwitchesOf(className).ThrowIfRefusing(className);
-        return new PluginObject(Session.State<Classes>().Create(className, args));
+        return new PluginObject(Classes.Create(className, args));
     }
 
     /// <summary>What a plug-in calls back through: it reaches the handler's methods by name.</summary>
     public static PluginListener Listener(string javaInterface, object handler) => new(javaInterface, handler);
 
-    public static PluginSwitches SwitchesOf(string className) => Session.State<Classes>().Switches.GetOrAdd(className, static _ => new());
+    public static PluginSwitches SwitchesOf(string className) => Classes.SwitchesOf(className, null);
+
+    /// <exception cref="PluginException">There is no such class or method.</exception>
+    public static PluginSwitches SwitchesOf(string className, string method) => Classes.SwitchesOf(
+        className,
+        NamedMembers.Spelling(Classes.TypeOf(className), method) ?? throw new PluginException($"{className} has no method {method}."));
+
+    /// <summary>By a name as testers write it: the class, with or without its package, and perhaps ".method" behind it.</summary>
+    /// <exception cref="PluginException">It names nothing, or more than one class.</exception>
+    public static PluginSwitches FindSwitches(string name)
+    {
+        if (FindClass(name) is { } className)
+        {
+            return SwitchesOf(className);
+        }
+
+        var dot = name.LastIndexOf('.');
+        return dot > 0 && FindClass(name[..dot]) is { } owner
+            ? SwitchesOf(owner, name[(dot + 1)..])
+            : throw new PluginException($"There is no plug-in class {name}.");
+    }
 
     /// <summary>The one object behind a class's static calls, for a test that plays the phone's part.</summary>
     public static T Simulated<T>() where T : Plugin => (T)Class(Plugin.ClassNameOf(typeof(T))).Target;
 
-    private static PluginObject Class(string className) => Session.State<Classes>().Static(className);
-
-    private sealed class Classes
-    {
-        private readonly Dictionary<string, PluginObject> _statics = [];
-
-        public Classes()
+    private static string? FindClass(string name) =>
+        Has(name) ? name : ClassNames.Where(known => PluginObject.ShortName(known) == name).ToArray() switch
         {
-            foreach (var type in TypeRegistry.GameTypes)
-            {
-                if (type.IsSubclassOf(typeof(Plugin)) && type.GetCustomAttribute<PluginClassAttribute>() is { } mark
-                    && !Types.TryAdd(mark.Name, type))
-                {
-                    EngineLog.Error($"{type} and {Types[mark.Name]} both stand in for {mark.Name}; the second is used.");
-                }
-            }
-        }
+            [] => null,
+            [var only] => only,
+            var several => throw new PluginException($"{name} could be {string.Join(" or ", several)}."),
+        };
 
-        public Dictionary<string, Type> Types { get; } = [];
-
-        public ConcurrentDictionary<string, PluginSwitches> Switches { get; } = new();
-
-        public PluginObject Static(string className)
-        {
-            lock (_statics)
-            {
-                return _statics.GetValueOrDefault(className) ?? (_statics[className] = new PluginObject(Create(className, [])));
-            }
-        }
-
-        public Plugin Create(string className, object?[] args)
-        {
-            args = PluginObject.Unwrap(args);
-            var type = Types.GetValueOrDefault(className) ?? throw new PluginException($"There is no plug-in class {className}.");
-            var constructor = Array.Find(type.GetConstructors(), candidate => NamedMembers.Takes(candidate, args))
-                ?? throw new PluginException($"{className} has no constructor for these arguments.");
-            return (Plugin)constructor.Invoke(args);
-        }
-    }
+    private static PluginObject Class(string className) => Classes.Static(className);
 }

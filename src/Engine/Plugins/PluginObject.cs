@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Engine.Plugins;
 
 /// <summary>A handle on a native object. A plug-in that a call returns arrives as such a handle too.</summary>
@@ -17,34 +15,41 @@ public sealed class PluginObject
         args = Unwrap(args);
         var found = NamedMembers.Method(Target, method, args)
             ?? throw new PluginException($"{Target.ClassName} has no method {method} for these arguments.");
-        Journal.Write($"{this}.{method}({NamedMembers.Describe(found, args)})");
-        return Result<T>(method, found.ReturnParameter, found.ReturnType != typeof(void), () => NamedMembers.Invoke(found, Target, args));
+        if (!found.IsQuiet)
+        {
+            Journal.Write($"{this}.{method}({found.DescribeArguments(args)})");
+        }
+
+        return Run<T>(method, found, args);
     }
 
     /// <exception cref="PluginException">There is no such field.</exception>
-    public T? Get<T>(string field)
-    {
-        var found = NamedMembers.Property(Target, field) ?? throw new PluginException($"{Target.ClassName} has no field {field}.");
-        return Result<T>(field, found, hasValue: true, () => found.GetValue(Target));
-    }
+    public T? Get<T>(string field) =>
+        Run<T>(field, NamedMembers.Method(Target, field, []) ?? throw new PluginException($"{Target.ClassName} has no field {field}."), []);
 
     public override string ToString() => ShortName(Target.ClassName);
 
     /// <summary>An object that came from one plug-in reaches another as itself.</summary>
-    internal static object?[] Unwrap(object?[] args) => Array.ConvertAll(args, arg => arg is PluginObject wrapped ? wrapped.Target : arg);
+    internal static object?[] Unwrap(object?[] args) => Array.Exists(args, static arg => arg is PluginObject)
+        ? Array.ConvertAll(args, static arg => arg is PluginObject wrapped ? wrapped.Target : arg)
+        : args;
 
     internal static string ShortName(string className) => className[(className.LastIndexOf('.') + 1)..];
 
-    private T? Result<T>(string member, ICustomAttributeProvider source, bool hasValue, Func<object?> run)
+    private T? Run<T>(string member, NamedMethod method, object?[] args)
     {
-        PluginHost.SwitchesOf(Target.ClassName).ThrowIfRefusing(Target.ClassName);
+        var classes = Session.State<PluginClasses>();
+        var switches = classes.SwitchesOf(Target.ClassName, method.Member.Name);
+        switches.ThrowIfRefusing(Target.ClassName);
+        var outerCall = classes.Calling.Value;
+        classes.Calling.Value = (Target, switches);
         try
         {
-            var value = run();
+            var value = method.Invoke(Target, args);
             value = value is Plugin plugin ? new PluginObject(plugin) : value;
-            if (hasValue)
+            if (method.HasResult && !method.IsQuiet)
             {
-                Journal.Write($"{this}.{member} = {NamedMembers.Describe(source, value)}");
+                Journal.Write($"{this}.{member} = {method.DescribeResult(value)}");
             }
 
             return value is null ? default : (T)value;
@@ -53,6 +58,10 @@ public sealed class PluginObject
         {
             Journal.Write($"{this}.{member} fails with {failure.GetType().Name}");
             throw new PluginException($"{Target.ClassName}.{member} failed: {failure.Message}", failure);
+        }
+        finally
+        {
+            classes.Calling.Value = outerCall;
         }
     }
 }
@@ -70,8 +79,12 @@ public sealed class PluginListener
     {
         var found = NamedMembers.Method(_handler, method, args)
             ?? throw new PluginException($"{_handler.GetType().Name} lacks {method} of {_javaInterface}.");
-        Journal.Write($"answer {this}.{method}({NamedMembers.Describe(found, args)})");
-        NamedMembers.Invoke(found, _handler, args);
+        if (!found.IsQuiet)
+        {
+            Journal.Write($"answer {this}.{method}({found.DescribeArguments(args)})");
+        }
+
+        found.Invoke(_handler, args);
     }
 
     public override string ToString() => PluginObject.ShortName(_javaInterface);

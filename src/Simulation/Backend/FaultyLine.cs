@@ -9,19 +9,20 @@ namespace Simulation.Backend;
 /// because only here a request that is held up can be told from one that is working, which a test's clock depends on.
 /// </summary>
 internal sealed class FaultyLine(
-    LoopbackServer server, IHttpDestination network, FaultBoard faults, Func<string, string, string> noteRequest, TimeProvider clock)
+    LoopbackServer server, IHttpDestination network, FaultBoard faults, Func<string, string, string, string> noteRequest, TimeProvider clock)
     : IHttpDestination
 {
     public async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken token)
     {
         var address = request.RequestUri ?? throw new ArgumentException("The request has no address.", nameof(request));
         var path = Uri.UnescapeDataString(address.AbsolutePath);
-        var passage = new Passage(faults, noteRequest(request.Method.Method, path), path, clock);
+        var passage = new Passage(faults, noteRequest(request.Method.Method, address.Host, path), path, clock);
         if (await passage.BeforeAnswerAsync(token) is { Kind: FaultKind.Status, Amount: var status })
         {
             return new HttpResponseMessage((HttpStatusCode)status) { Headers = { Date = GameClock.SteadyUtc } };
         }
 
+        server.Admit(request);
         request.Headers.Host = address.Authority;
         request.RequestUri = new UriBuilder(address) { Scheme = "http", Host = "127.0.0.1", Port = await server.PortAsync() }.Uri;
         var response = await network.SendAsync(request, token);

@@ -1,6 +1,4 @@
 using System.Collections.Concurrent;
-using System.IO.Enumeration;
-using Engine.Content;
 using Engine.Net;
 using Engine.Runtime;
 using Microsoft.AspNetCore.Http;
@@ -22,7 +20,7 @@ public sealed class LocalBackend : IDisposable
     private readonly ConcurrentQueue<string> _requests = new();
     private readonly FaultBoard _faults = new();
     private readonly LoopbackServer _server;
-    private Route[] _routes = [];
+    private readonly RouteTable _routes = new();
 
     private LocalBackend(string? folder)
     {
@@ -34,6 +32,9 @@ public sealed class LocalBackend : IDisposable
     public ServedFolder Folder { get; }
 
     public RemoteValues RemoteValues { get; }
+
+    /// <summary>What the servers keep about this profile's player, also while the game is closed.</summary>
+    public Shelf Data { get; } = new("server");
 
     /// <summary>The server's time: the device's at the start, and from then on its own.</summary>
     public DateTimeOffset Now => GameClock.SteadyUtc;
@@ -47,18 +48,22 @@ public sealed class LocalBackend : IDisposable
     {
         var network = HostMap.Network;
         var backend = Session.Provide(new LocalBackend(folder));
-        StandardRoutes.MapOnto(backend);
+        backend.MapFeatures();
         HostMap.Add("*.invalid", new FaultyLine(backend._server, network, backend._faults, backend.NoteRequest, backend._clock));
-        ContentSystem.RemoteUrl = StandardRoutes.ContentUrl;
         Reachability.IsOnline = true;
         return backend;
     }
 
-    /// <summary>Adds a route, for any host and method. The latest that fits answers, on a worker.</summary>
+    /// <summary>
+    /// Adds a route, which answers on a worker. Of the features' routes the most exact one that fits a request holds; a route that is
+    /// added while the game runs holds over all before it.
+    /// </summary>
     /// <param name="name">What faults are set on.</param>
-    /// <param name="path">"*" stands for anything, slashes included.</param>
+    /// <param name="address">
+    /// Like "POST https://chat.marvane.invalid/messages/*". Without a method or a host it fits any; "*" stands for anything.
+    /// </param>
     /// <param name="answer">Writes the response.</param>
-    public void Map(string name, string path, RequestDelegate answer) => _routes = [new Route(name, path, answer), .. _routes];
+    public void Map(string name, string address, RequestDelegate answer) => _routes.Add(Route.Parse(name, address, answer));
 
     /// <summary>Sets a fault, or takes it away with <see cref="Fault.None"/>. Requests on their way feel it too.</summary>
     /// <param name="route">A route's name, or <see cref="AllRoutes"/>: offline there also switches reachability.</param>
@@ -66,9 +71,9 @@ public sealed class LocalBackend : IDisposable
     /// <param name="only">Narrows it to a bundle's name, a file's name with or without extension, or a whole path.</param>
     public void Set(string route, Fault fault, string? only = null)
     {
-        if (route != AllRoutes && !Array.Exists(_routes, known => known.Name == route))
+        if (route != AllRoutes && !_routes.Names.Contains(route))
         {
-            var names = string.Join(", ", _routes.Select(known => known.Name).Reverse().Distinct().Prepend(AllRoutes));
+            var names = string.Join(", ", _routes.Names.Prepend(AllRoutes));
             throw new ArgumentException($"The backend has no route \"{route}\"; it has {names}.");
         }
 
@@ -84,10 +89,22 @@ public sealed class LocalBackend : IDisposable
 
     public void Dispose() => _server.Dispose();
 
-    private Route RouteOf(string path) =>
-        _routes.First(route => FileSystemName.MatchesSimpleExpression(route.Path, path, ignoreCase: false));
+    internal Task<int> PortAsync() => _server.PortAsync();
 
-    private string NoteRequest(string method, string path)
+    private void MapFeatures()
+    {
+        foreach (var type in TypeRegistry.GameTypes)
+        {
+            if (!type.IsAbstract && type.IsAssignableTo(typeof(IBackendRoutes)))
+            {
+                (Activator.CreateInstance(type) as IBackendRoutes)?.MapOnto(this);
+            }
+        }
+
+        _routes.SortByExactness();
+    }
+
+    private string NoteRequest(string method, string host, string path)
     {
         _requests.Enqueue($"{method} {path}");
         if (_requests.Count > RequestsKept)
@@ -95,7 +112,7 @@ public sealed class LocalBackend : IDisposable
             _requests.TryDequeue(out _);
         }
 
-        return RouteOf(path).Name;
+        return _routes.Find(method, host, path).Name;
     }
 
     private async Task AnswerAsync(HttpContext context)
@@ -103,7 +120,7 @@ public sealed class LocalBackend : IDisposable
         context.Response.Headers.Date = Now.ToString("R");
         try
         {
-            await RouteOf(context.Request.Path.Value ?? "/").Answer(context);
+            await _routes.Find(context.Request.Method, context.Request.Host.Host, context.Request.Path.Value ?? "/").Answer(context);
         }
         catch (Exception failure) when (!context.RequestAborted.IsCancellationRequested)
         {
@@ -111,6 +128,4 @@ public sealed class LocalBackend : IDisposable
             throw;
         }
     }
-
-    private sealed record Route(string Name, string Path, RequestDelegate Answer);
 }

@@ -1,4 +1,6 @@
 using System.Net;
+using System.Security.Cryptography;
+using System.Text;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
@@ -11,9 +13,13 @@ namespace Simulation.Backend;
 
 /// <summary>
 /// The bare web server on a free loopback port: a host with its services and configuration would only cost time and memory.
+/// Any process can reach the port, so only requests that carry this run's random token are answered.
 /// </summary>
 internal sealed class LoopbackServer : IHttpApplication<HttpContext>, IDisposable
 {
+    private const string TokenHeader = "X-Run-Token";
+
+    private readonly string _token = RandomNumberGenerator.GetHexString(64);
     private readonly RequestDelegate _answer;
     private readonly Lazy<Task<(IServer Server, int Port)>> _running;
 
@@ -22,9 +28,23 @@ internal sealed class LoopbackServer : IHttpApplication<HttpContext>, IDisposabl
     /// <summary>Starts the server if need be.</summary>
     public async Task<int> PortAsync() => (await _running.Value).Port;
 
+    public void Admit(HttpRequestMessage request) => request.Headers.Add(TokenHeader, _token);
+
     public HttpContext CreateContext(IFeatureCollection contextFeatures) => new DefaultHttpContext(contextFeatures);
 
-    public Task ProcessRequestAsync(HttpContext context) => _answer(context);
+    public Task ProcessRequestAsync(HttpContext context)
+    {
+        var shown = Encoding.UTF8.GetBytes(context.Request.Headers[TokenHeader].ToString());
+        if (!CryptographicOperations.FixedTimeEquals(shown, Encoding.UTF8.GetBytes(_token)))
+        {
+            context.Response.StatusCode = StatusCodes.Status403Forbidden;
+            return Task.CompletedTask;
+        }
+
+        // No route can hand it on.
+        context.Request.Headers.Remove(TokenHeader);
+        return _answer(context);
+    }
 
     public void DisposeContext(HttpContext context, Exception? exception)
     {

@@ -15,6 +15,9 @@ public sealed class ServedFolder(string? folder)
             ? file.FullName
             : null;
 
+    /// <summary>Answers with the file that the request's path names, or with 404.</summary>
+    public Task SendAsync(HttpContext context) => SendAsync(context, context.Request.Path.Value?.TrimStart('/') ?? "");
+
     /// <summary>Answers with the file, or with 404.</summary>
     public async Task SendAsync(HttpContext context, string path)
     {

@@ -1,9 +1,5 @@
-using System.Text;
-using System.Text.Json;
 using Engine.Plugins;
 using Engine.Runtime;
-using Engine.Serialisation;
-using Engine.Storage;
 using Kestrum.Notifications;
 
 namespace Simulation.Plugins;
@@ -15,16 +11,15 @@ namespace Simulation.Plugins;
 [PluginClass(NotificationCenter.ClassName)]
 public sealed class SimulatedNotificationCenter : Plugin
 {
-    private readonly string? _file = Session.Current.Options.ProfileFolder is { } profile
-        ? Path.Combine(profile, "phone", "notifications.json")
-        : null;
+    private const string MemoryName = "notifications";
+
     private readonly Memory _memory;
     private readonly string? _launchData;
     private PluginListener? _listener;
 
     public SimulatedNotificationCenter()
     {
-        _memory = Recall();
+        _memory = Phone.Memory.Read<Memory>(MemoryName) ?? new();
         (_launchData, _memory.TappedData) = (_memory.TappedData, null);
     }
 
@@ -116,32 +111,7 @@ public sealed class SimulatedNotificationCenter : Plugin
         }
     }
 
-    private Memory Recall()
-    {
-        try
-        {
-            return (File.Exists(_file) ? Json.Read<Memory>(File.ReadAllText(_file)) : null) ?? new();
-        }
-        catch (JsonException)
-        {
-            return new();
-        }
-    }
-
-    private void Remember()
-    {
-        try
-        {
-            if (_file is not null)
-            {
-                Files.ReplaceFile(_file, Encoding.UTF8.GetBytes(Json.Write(_memory)));
-            }
-        }
-        catch (DiskFullException)
-        {
-            Journal.Write("NotificationCenter forgets this at the next start: the disk is full");
-        }
-    }
+    private void Remember() => Phone.Memory.Write(MemoryName, _memory);
 
     public sealed record Notification(int Id, string Channel, string Title, string Text, string Data, DateTime FireTimeUtc);
 

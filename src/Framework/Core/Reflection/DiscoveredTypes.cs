@@ -44,6 +44,15 @@ internal sealed class DiscoveredTypes
     /// <summary>Lets a test of the framework put single types of its own behind the discovered ones.</summary>
     public void Add(Type type) => Add(_byName.Value, type);
 
+    /// <summary>Lets a test of the framework leave out what it is not about.</summary>
+    public void Remove(Func<Type, bool> unwanted)
+    {
+        foreach (var (name, _) in _byName.Value.Where(entry => unwanted(entry.Value)).ToArray())
+        {
+            _byName.Value.Remove(name);
+        }
+    }
+
     private static void Add(OrderedDictionary<string, Type> types, Type type) => types.TryAdd(type.FullName ?? type.Name, type);
 
     private static string WithoutAssembly(string name) => name.Split(',')[0].Trim();

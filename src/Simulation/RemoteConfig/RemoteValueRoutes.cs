@@ -1,0 +1,9 @@
+using Simulation.Backend;
+
+namespace Simulation.RemoteConfig;
+
+internal sealed class RemoteValueRoutes : IBackendRoutes
+{
+    public void MapOnto(LocalBackend backend) => backend.Map(
+        "remote", "GET https://config.marvane.invalid/remote-values", context => context.SendJsonAsync(backend.RemoteValues.All()));
+}
