@@ -5,6 +5,7 @@ using Kestrum;
 using Kestrum.Config;
 using Kestrum.Data.Config;
 using Kestrum.Logging;
+using Kestrum.Metadata;
 using Kestrum.Utility;
 using Kestrum.Vantry;
 

@@ -93,7 +93,7 @@ public sealed class LocalBackend : IDisposable
 
     private void MapFeatures()
     {
-        foreach (var type in TypeRegistry.GameTypes)
+        foreach (var type in typeof(LocalBackend).Assembly.GetTypes())
         {
             if (!type.IsAbstract && type.IsAssignableTo(typeof(IBackendRoutes)))
             {

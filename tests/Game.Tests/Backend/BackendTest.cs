@@ -46,7 +46,14 @@ public abstract class BackendTest : IDisposable
 
     protected HttpResult Send(HttpRequest request) => Game.Finish(Http.SendAsync(request));
 
-    protected HttpResult Get(string path) => Send(HttpRequest.Get(Host + path));
+    /// <summary>From the host that serves this path.</summary>
+    protected HttpResult Get(string path) => Send(HttpRequest.Get(path.Split('/').ElementAtOrDefault(1) switch
+    {
+        "story" => "https://story.marvane.invalid" + path,
+        "marvane" => "https://content.marvane.invalid" + path,
+        "remote-values" => "https://config.marvane.invalid" + path,
+        _ => Host + path,
+    }));
 
     protected (HttpResult Result, double Seconds) Timed(HttpRequest request)
     {

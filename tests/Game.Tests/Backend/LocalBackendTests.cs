@@ -15,8 +15,8 @@ public sealed class LocalBackendTests : BackendTest
         Game.Step();
         var now = GameClock.DeviceUtc;
 
-        var head = Send(HttpRequest.Head(Host + "/Client/GetTime"));
-        var account = Send(HttpRequest.Post(Host + "/Client/GetTime", "{}"));
+        var head = Send(HttpRequest.Head("https://accounts.marvane.invalid/Client/GetTime"));
+        var account = Send(HttpRequest.Post("https://accounts.marvane.invalid/Client/GetTime", "{}"));
 
         Assert.Equal(now.ToString("R", CultureInfo.InvariantCulture), head.Header("date"));
         Assert.Equal(now, Json.Read<Dictionary<string, DateTime>>(account.Text)?["Time"] ?? default, TimeSpan.FromSeconds(0.1));
