@@ -57,8 +57,16 @@ internal static class FrameworkRun
         var hash = ConfigTools.GetChecksum(config);
         var folder = Path.Combine(AppContext.BaseDirectory, "packages", hash);
         Directory.CreateDirectory(Path.Combine(folder, "Core"));
-        File.WriteAllText(Path.Combine(folder, ConfigTools.RelativeConfigPath), config);
-        File.WriteAllText(Path.Combine(folder, ConfigHash.ResourcePath), hash);
+        Publish(Path.Combine(folder, ConfigTools.RelativeConfigPath), config);
+        Publish(Path.Combine(folder, ConfigHash.ResourcePath), hash);
         return folder;
+    }
+
+    // Whole or not at all: tests in other processes read the same files.
+    private static void Publish(string path, string text)
+    {
+        var draft = $"{path}.{Guid.NewGuid():N}";
+        File.WriteAllText(draft, text);
+        File.Move(draft, path, overwrite: true);
     }
 }

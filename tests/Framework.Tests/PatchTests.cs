@@ -19,7 +19,7 @@ public sealed class PatchTests : IDisposable
     private readonly TemporaryFolder _profile = new();
     private readonly GameHarness _game;
 
-    public PatchTests() => _game = GameHarness.Start(FrameworkRun.Setup(Package) with { ProfileFolder = _profile.Path });
+    public PatchTests() => _game = GameHarness.Start(FrameworkRun.Setup(Package, typeof(NeedsHost)) with { ProfileFolder = _profile.Path });
 
     private static Node Record => Core.Config.GetConfigNode<Node>("a") ?? throw new InvalidOperationException("The node can't be read.");
 
@@ -259,5 +259,17 @@ public sealed class PatchTests : IDisposable
     public sealed class Inner
     {
         public int x;
+    }
+
+    [RequiredServices(typeof(Kestrum.Vantry.IFramewrightHostService))]
+    private sealed class NeedsHost : CoreService
+    {
+        protected override void Initialize()
+        {
+        }
+
+        protected override void Deinitialize()
+        {
+        }
     }
 }
