@@ -1,101 +1,95 @@
+using System.Runtime.CompilerServices;
+using Engine.Ui.Elements.Styling;
+
 namespace Engine.Ui.Elements;
 
-public enum FlexDirection
-{
-    Column,
-    Row,
-}
-
-public enum Overflow
-{
-    Visible,
-
-    /// <summary>The children are cut off at the element's outline, and it may become smaller than they are.</summary>
-    Hidden,
-}
-
-/// <summary>The values set on one element. Lengths are document units; a width or height includes padding and border.</summary>
-public sealed class ElementStyle
+/// <summary>
+/// The values in force on one element. What is set here wins over the document's style sheets; setting none gives a value back to
+/// them. Lengths are document units.
+/// </summary>
+public sealed partial class ElementStyle
 {
     private readonly Element _element;
 
+    // By the index of each key: a StrongBox of its type, or nothing.
+    private object?[]? _own;
+    private object?[]? _fromSheets;
+
     internal ElementStyle(Element element) => _element = element;
-
-    /// <summary>Off, the element takes no room and isn't drawn.</summary>
-    public bool Displayed
-    {
-        get;
-        set
-        {
-            field = value;
-            _element.Parent?.Node.InvalidateChildren();
-        }
-    } = true;
-
-    /// <summary>How the children line up. Across the line, those without a length of their own are stretched.</summary>
-    public FlexDirection Direction { get; set => SetForLayout(ref field, value); }
-
-    /// <summary>The element's share of the room that its parent's line leaves over.</summary>
-    public float Grow { get; set => SetForLayout(ref field, value); }
-
-    /// <summary>None: as the content and the parent decide.</summary>
-    public float? Width { get; set => SetForLayout(ref field, value); }
-
-    /// <inheritdoc cref="Width"/>
-    public float? Height { get; set => SetForLayout(ref field, value); }
-
-    /// <summary>The margins of neighbours add up.</summary>
-    public Edges Margin { get; set => SetForLayout(ref field, value); }
-
-    public Edges Padding { get; set => SetForLayout(ref field, value); }
-
-    public Edges BorderWidth { get; set => SetForLayout(ref field, value); }
-
-    public Corners BorderRadius { get; set => SetForLayout(ref field, value); }
-
-    public Overflow Overflow { get; set => SetForLayout(ref field, value); }
-
-    public Colour BorderColour { get; set; } = Colour.Clear;
-
-    public Colour Background { get; set; } = Colour.Clear;
-
-    /// <summary>Multiplies down the branch.</summary>
-    public float Opacity { get => _element.Node.Opacity; set => _element.Node.Opacity = Math.Clamp(value, 0f, 1f); }
-
-    /// <summary>None: the parent's.</summary>
-    public Colour? TextColour { get; set; }
-
-    /// <summary>None: the parent's.</summary>
-    public float? FontSize
-    {
-        get;
-        set
-        {
-            field = value;
-            _element.Remeasure();
-        }
-    }
 
     /// <summary>From the outline to the content.</summary>
     internal Edges Inset => new(
-        Padding.Top + BorderWidth.Top,
-        Padding.Right + BorderWidth.Right,
-        Padding.Bottom + BorderWidth.Bottom,
-        Padding.Left + BorderWidth.Left);
+        PaddingTop + BorderTopWidth, PaddingRight + BorderRightWidth, PaddingBottom + BorderBottomWidth, PaddingLeft + BorderLeftWidth);
 
-    internal float? InheritedFontSize => FontSize ?? _element.Parent?.Style.InheritedFontSize;
+    internal Colour Ink => Inherited(StyleKeys.TextColour) ?? Text.Typography.Current.DefaultColour;
 
-    internal Colour? InheritedTextColour => TextColour ?? _element.Parent?.Style.InheritedTextColour;
-
-    internal float? LengthOn(Axis axis) => axis == Axis.Horizontal ? Width : Height;
-
-    private void SetForLayout<T>(ref T field, T value)
+    /// <summary>Sets values as a sheet writes them: "width: 50%; color: ember".</summary>
+    /// <exception cref="FormatException">One can't be read. Those before it have been set.</exception>
+    public void Apply(string declarations)
     {
-        if (!EqualityComparer<T>.Default.Equals(field, value))
+        foreach (var text in declarations.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
         {
-            field = value;
-            _element.Node.Clip = Overflow == Overflow.Hidden ? new NodeClip(BorderRadius, 0f, 0f) : null;
-            _element.Node.Invalidate();
+            foreach (var declaration in Declaration.Read(text))
+            {
+                declaration.Key.SetOn(this, declaration.Value);
+            }
+        }
+    }
+
+    /// <summary>The element's value, or else that of its nearest ancestor which has one.</summary>
+    internal T Inherited<T>(StyleKey<T> key)
+    {
+        for (var element = _element; element is not null; element = element.Parent)
+        {
+            if (element.Style.BoxOf(key) is { } box)
+            {
+                return box.Value!; // It is as nullable as T.
+            }
+        }
+
+        return key.Default;
+    }
+
+    internal void ForgetSheets() => _fromSheets = null;
+
+    internal void Set<T>(StyleKey<T> key, T value)
+    {
+        _own ??= new object?[StyleKeys.Count];
+        var former = Get(key);
+        if (key.IsNone(value))
+        {
+            _own[key.Index] = null;
+        }
+        else
+        {
+            var box = (StrongBox<T>)(_own[key.Index] ??= new StrongBox<T>());
+            box.Value = value;
+        }
+
+        if (!EqualityComparer<T>.Default.Equals(former, Get(key)))
+        {
+            Follow(key.Effect);
+        }
+    }
+
+    private T Get<T>(StyleKey<T> key) => BoxOf(key) is { } box ? box.Value! : key.Default; // It is as nullable as T.
+
+    private StrongBox<T>? BoxOf<T>(StyleKey<T> key) =>
+        (StrongBox<T>?)(_own?[key.Index] ?? (_fromSheets ??= _element.Document?.Cascade.ValuesOf(_element))?[key.Index]);
+
+    private void Follow(StyleEffect effect)
+    {
+        switch (effect)
+        {
+            case StyleEffect.Paint:
+                _element.Node.FollowStyle();
+                break;
+            case StyleEffect.Layout:
+                _element.Node.Invalidate();
+                break;
+            default:
+                _element.Restyle();
+                break;
         }
     }
 }

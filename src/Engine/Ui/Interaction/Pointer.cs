@@ -24,7 +24,7 @@ public static class Pointer
     }
 
     /// <summary>The first of <see cref="HitsAt(Vector2)"/>, found without allocating.</summary>
-    public static SceneObject? TopAt(Vector2 point) => Search(point, null);
+    public static SceneObject? TopAt(Vector2 point) => TopNodeAt(point)?.Receiver;
 
     /// <summary>Whether a tap at the point would do something to the object; if not, what stands in the way.</summary>
     public static bool Reaches(SceneObject target, Vector2 point, out string obstacle)
@@ -45,8 +45,10 @@ public static class Pointer
         return obstacle is "";
     }
 
+    internal static UiNode? TopNodeAt(Vector2 point) => Search(point, null);
+
     /// <summary>Fills the list, or without one stops at the first hit and returns it.</summary>
-    private static SceneObject? Search(Vector2 point, List<PointerHit>? all)
+    private static UiNode? Search(Vector2 point, List<PointerHit>? all)
     {
         var layers = Session.State<Canvases>().Layers();
         for (var i = layers.Count - 1; i >= 0; i--)
@@ -67,7 +69,7 @@ public static class Pointer
         return null;
     }
 
-    private static SceneObject? Search(UiNode node, Vector2 point, List<PointerHit>? all)
+    private static UiNode? Search(UiNode node, Vector2 point, List<PointerHit>? all)
     {
         if (!node.BlocksInput)
         {
@@ -89,7 +91,7 @@ public static class Pointer
             if (painter.Catches(node.Box, point))
             {
                 all?.Add(new PointerHit(node.Receiver));
-                return all is null ? node.Receiver : null;
+                return all is null ? node : null;
             }
         }
 
