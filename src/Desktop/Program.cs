@@ -4,6 +4,7 @@ using Desktop;
 using Engine.Hosting;
 using Engine.Loading;
 using Engine.Runtime;
+using Engine.Storage;
 using Simulation;
 
 using var startProfile = new StartProfile();
@@ -58,6 +59,16 @@ try
     Play();
     return 0;
 }
+catch (ProfileInUseException failure)
+{
+    Console.Error.WriteLine(failure.Message);
+    if (!options.Offscreen)
+    {
+        SayAlreadyRunning();
+    }
+
+    return 1;
+}
 catch (Exception failure) when (failure is DisplayException or AssetException)
 {
     Console.Error.WriteLine(failure.Message);
@@ -96,6 +107,30 @@ void Play()
 
     EngineLog.Info("The game quits.");
     loop.Dispose();
+}
+
+// Whoever started the game from an icon sees no terminal.
+void SayAlreadyRunning()
+{
+    try
+    {
+        using var loop = GameLoop.Start(setup with
+        {
+            Scene = "already-running",
+            ProfileFolder = null,
+            SystemLanguage = CultureInfo.CurrentUICulture,
+            RunsStartStages = false,
+            Prepare = null,
+        });
+        while (!GameHost.IsQuitting && !stop.IsCancellationRequested)
+        {
+            loop.Turn();
+        }
+    }
+    catch (DisplayException)
+    {
+        // Without a desktop, the terminal is all there is.
+    }
 }
 
 void AskToQuit(PosixSignalContext signal)

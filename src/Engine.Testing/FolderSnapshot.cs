@@ -20,7 +20,8 @@ internal sealed class FolderSnapshot(string folder)
     private static string[] Files(string folder) =>
         Directory.Exists(folder) ? Directory.GetFiles(folder, "*", SearchOption.AllDirectories) : [];
 
-    // The game still has some of them open for writing.
-    private static byte[] Read(string path) =>
-        new AssetFile(path, () => new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite)).ReadAllBytes();
+    // The game still has some of them open for writing, and shares its empty lock file with nobody.
+    private static byte[] Read(string path) => new FileInfo(path).Length == 0
+        ? []
+        : new AssetFile(path, () => new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite)).ReadAllBytes();
 }

@@ -112,6 +112,19 @@ public sealed class DeliveryTests : IDisposable
     }
 
     [Fact]
+    public void A_small_bundle_that_would_unpack_to_a_huge_one_is_refused()
+    {
+        _game.Dispose();
+        _content.Write("people/wren.txt", new string(' ', 20 << 20));
+        _content.Build();
+        using var game = GameHarness.Start(_game.Setup);
+
+        var failure = Assert.Throws<AssetException>(() => game.Finish(ContentSystem.Load<TextAsset>("people/wren").Task));
+
+        Assert.Matches(@"^people/wren.txt can't be read: Its bundle of \d+ KB would unpack to 20 MB\.$", failure.Message);
+    }
+
+    [Fact]
     public void A_bundle_that_rots_in_the_cache_is_fetched_again()
     {
         Finish(ContentSystem.Fetch("People"));

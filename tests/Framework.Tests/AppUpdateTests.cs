@@ -19,9 +19,10 @@ public sealed class AppUpdateTests : IDisposable
     [InlineData(""" "minSupportedVersion":"1.3.0","targetMaxVersion":"1.1.9" """, "none")]
     [InlineData(""" "minSupportedVersion":"1.3.0","targetMinVersion":"1.2.1" """, "none")]
     [InlineData(""" "minSupportedVersion":"soon" """, "none")]
+    [InlineData(""" "minSupportedVersion":"1.3.0" """, "none", false)]
     [InlineData("broken", "none")]
-    public void The_remote_parameter_decides_the_prompt(string members, string prompt) =>
-        Assert.Equal(prompt, Manager(members).TryGetUpdate(out _, out var isForce) ? isForce ? "forced" : "optional" : "none");
+    public void The_remote_parameter_decides_the_prompt(string members, string prompt, bool enabled = true) =>
+        Assert.Equal(prompt, Manager(members, enabled).TryGetUpdate(out _, out var isForce) ? isForce ? "forced" : "optional" : "none");
 
     [Fact]
     public void An_optional_prompt_rests_after_its_closes_until_the_next_version()
@@ -37,9 +38,12 @@ public sealed class AppUpdateTests : IDisposable
         Assert.True(Manager(""" "latestVersion":"1.2.2","maxShowCount":3 """).TryGetUpdate(out _, out _));
     }
 
-    private static AppUpdateManager Manager(string members) => new(
+    private static AppUpdateManager Manager(string members, bool enabled = true) => new(
         new FirebaseRemoteConfigService(
-            new Dictionary<string, string> { [AppUpdateManager.ANDROID_KEY] = $$"""{"enabled":true,{{members}}}""" }),
+            new Dictionary<string, string>
+            {
+                [AppUpdateManager.ANDROID_KEY] = $$"""{"enabled":{{(enabled ? "true" : "false")}},{{members}}}""",
+            }),
         new VantryAppInfoProvider(),
         new PlayerPrefsUpdateStateStore());
 }

@@ -52,6 +52,20 @@ public sealed class HostTests : IDisposable
     }
 
     [Fact]
+    public void Focus_pause_and_quit_reach_the_hosts_listeners()
+    {
+        Host.ApplicationFocus += focused => _heard.Add($"focus {focused}");
+        Host.ApplicationPause += paused => _heard.Add($"pause {paused}");
+        Host.ApplicationQuit += () => _heard.Add("quit");
+
+        _game.Pause();
+        _game.Resume();
+        GameHost.Quit();
+
+        Assert.Equal(["focus False", "pause True", "pause False", "focus True", "quit"], _heard);
+    }
+
+    [Fact]
     public void A_cancelled_call_never_comes()
     {
         void Call() => _heard.Add("called");

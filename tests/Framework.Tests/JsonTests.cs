@@ -7,7 +7,7 @@ namespace Framework.Tests;
 
 public sealed class JsonTests : IDisposable
 {
-    private readonly GameHarness _game = FrameworkRun.Start(FrameworkRun.Talkative, typeof(Cat));
+    private readonly GameHarness _game = FrameworkRun.Start(FrameworkRun.Talkative, typeof(Cat), typeof(Parcel));
 
     public enum Mood
     {
@@ -48,13 +48,44 @@ public sealed class JsonTests : IDisposable
     public void Nesting_ends_at_256_levels()
     {
         static string Nested(int levels) => string.Concat(Enumerable.Repeat("{\"next\":", levels)) + "null" + new string('}', levels);
-        var loop = new Sample();
-        loop.next = loop;
+        var chain = Enumerable.Range(0, 100_000).Aggregate(new Sample(), (next, _) => new Sample { next = next });
 
         Assert.NotNull(Json.DeserializeFromString<Sample>(Nested(256)));
         Assert.Throws<InvalidJsonFormatException>(() => Json.DeserializeFromString<Sample>(Nested(257)));
         Assert.Throws<InvalidJsonFormatException>(() => Json.DeserializeFromString<Sample>(Nested(100_000)));
-        Assert.Contains("\"next\":null", Json.SerializeToString(loop), StringComparison.Ordinal);
+        Assert.Contains("\"next\":null", Json.SerializeToString(chain), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void A_record_inside_itself_is_written_as_null_and_one_that_is_only_shared_in_full()
+    {
+        var shared = new Sample { n = 7 };
+        var loop = new Sample();
+        loop.others = [loop, shared, shared, loop];
+
+        var read = Json.DeserializeFromString<Sample>(Json.SerializeToString(loop));
+
+        Assert.Equal([null, null, 7, 7], read?.others?.Select(other => other?.n) ?? []);
+        Assert.Equal(2, _game.Errors.Count);
+    }
+
+    [Theory]
+    [InlineData(typeof(List<string>), """["null",null]""")]
+    [InlineData(typeof(string[]), """["null",null]""")]
+    [InlineData(typeof(List<object>), """["null",null]""")]
+    [InlineData(typeof(Dictionary<string, string>), """{"a":"null","b":null}""")]
+    public void The_quoted_word_null_in_a_collection_stays_a_text(Type type, string text)
+    {
+        Assert.Equal(text, Json.SerializeToString(Json.DeserializeFromString(type, text)));
+        Assert.Equal(text, Json.SerializeToString(Json.DeserializeFromPropertyTree(type, Json.GetPropertyTreeFromJson(text))));
+    }
+
+    [Fact]
+    public void An_untyped_place_takes_a_type_that_is_marked_to_carry_its_name()
+    {
+        var text = Json.SerializeToString(new Sample { any = new Parcel() });
+
+        Assert.IsType<Parcel>(Json.DeserializeFromString<Sample>(text)?.any);
     }
 
     [Fact]
@@ -77,6 +108,7 @@ public sealed class JsonTests : IDisposable
     [InlineData("""{"core_InstanceType":"System.Text.StringBuilder"}""")]
     [InlineData("""{"pet":{"core_InstanceType":"Kestrum.Vantry.FramewrightHostService"}}""")]
     [InlineData("""{"any":{"core_InstanceType":"System.IO.MemoryStream"}}""")]
+    [InlineData("""{"any":{"core_InstanceType":"Kestrum.Vantry.FramewrightHostService"}}""")]
     public void A_text_cannot_name_a_type_that_its_place_was_not_declared_for(string text)
     {
         var read = Json.DeserializeFromString(typeof(Sample), text);
@@ -180,6 +212,9 @@ public sealed class JsonTests : IDisposable
     {
         public int lives = 9;
     }
+
+    [EncodeInstanceTypeToJson]
+    public sealed class Parcel;
 
     public sealed class Sample
     {

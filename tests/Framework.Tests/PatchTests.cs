@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using Engine.Runtime;
 using Engine.Storage;
 using Engine.Testing;
 using Kestrum;
@@ -54,32 +55,86 @@ public sealed class PatchTests : IDisposable
     [Theory]
     [InlineData("framewrightHostServiceType", "No.Such.Host", true)]
     [InlineData("loggerConfiguratorServiceType", "System.String", false)]
-    public void A_stored_patch_that_fails_the_start_does_so_only_once(string service, string type, bool retries)
+    public void A_stored_patch_that_fails_the_start_twice_is_not_stored_again(string service, string type, bool retries)
     {
         var harmful = $$"""{"a":{"x":5},"servicesFacade":{"servicesConfig":{"{{service}}":"{{type}}"} } }""";
-        ConfigTools.ApplyPatch(harmful, permanent: true);
-        _game.Restart();
-        Assert.True(Core.HasFailed);
-
-        if (retries)
+        for (var round = 0; round < 2; round++)
         {
-            _game.Finish(Core.InitializeAsync());
-        }
-        else
-        {
+            ConfigTools.ApplyPatch(harmful, permanent: true);
             _game.Restart();
-        }
+            Assert.True(Core.HasFailed);
 
-        Assert.Equal((true, "1 2"), (Core.IsInitialized, Values));
+            if (retries)
+            {
+                _game.Finish(Core.InitializeAsync());
+            }
+            else
+            {
+                _game.Restart();
+            }
+
+            Assert.Equal((true, "1 2"), (Core.IsInitialized, Values));
+        }
 
         ConfigTools.ApplyPatch(harmful, permanent: true);
         Assert.Equal("5 2", Values);
         _game.Restart();
         Assert.Equal((true, "1 2"), (Core.IsInitialized, Values));
 
+        ConfigTools.ApplyPatch(harmful, permanent: true);
         ConfigTools.ApplyPatch(PatchB, permanent: true);
+        Assert.Equal("1 9", Values);
         _game.Restart();
         Assert.Equal("1 9", Values);
+    }
+
+    [Fact]
+    public void Starts_that_fail_for_another_reason_now_and_then_leave_no_mark_on_the_patch()
+    {
+        _game.Dispose();
+        var isBroken = false;
+        var setup = FrameworkRun.Setup(Package, typeof(Moody)) with { ProfileFolder = _profile.Path };
+        using var game = GameHarness.Start(setup.Then(() => Session.State<Moody.Mood>().IsBad = isBroken));
+        ConfigTools.ApplyPatch(PatchA, permanent: true);
+
+        for (var round = 0; round < 3; round++)
+        {
+            isBroken = true;
+            game.Restart();
+            Assert.True(Core.HasFailed);
+
+            isBroken = false;
+            game.Restart();
+            ConfigTools.ApplyPatch(PatchA, permanent: true);
+            game.Restart();
+            Assert.Equal("5 2 7", Values);
+        }
+    }
+
+    [Fact]
+    public void After_a_kill_just_behind_a_patch_the_one_before_can_come_back()
+    {
+        ConfigTools.ApplyPatch(PatchA, permanent: true);
+        _game.Step();
+        ConfigTools.ApplyPatch(PatchB, permanent: true);
+        _game.Restart(kill: true);
+        Assert.Equal("1 9", Values);
+
+        ConfigTools.ApplyPatch(PatchA, permanent: true);
+
+        Assert.Equal("5 2 7", Values);
+    }
+
+    [Fact]
+    public void The_stored_patch_undoes_a_later_one_that_could_not_be_stored()
+    {
+        ConfigTools.ApplyPatch(PatchA, permanent: true);
+        Files.SimulateDiskFull = true;
+        ConfigTools.ApplyPatch(PatchB, permanent: true);
+
+        ConfigTools.ApplyPatch(PatchA, permanent: true);
+
+        Assert.Equal("5 2 7", Values);
     }
 
     [Fact]
@@ -203,7 +258,7 @@ public sealed class PatchTests : IDisposable
         ConfigTools.ApplyPatch("{}", permanent: true);
 
         Assert.Equal(before, Json.SerializeToString(record));
-        Assert.DoesNotContain(_game.Log, line => line.Kind == Engine.Runtime.LogKind.Exception);
+        Assert.DoesNotContain(_game.Log, line => line.Kind == LogKind.Exception);
     }
 
     [Fact]
@@ -241,6 +296,21 @@ public sealed class PatchTests : IDisposable
     }
 
     private static string Stored(string name) => Path.Combine(Files.Persistent, name);
+
+    [ServiceInitializationConfiguration(true)]
+    private sealed class Moody : CoreService
+    {
+        protected override void Initialize() => ObjectDisposedException.ThrowIf(Session.State<Mood>().IsBad, this);
+
+        protected override void Deinitialize()
+        {
+        }
+
+        public sealed class Mood
+        {
+            public bool IsBad { get; set; }
+        }
+    }
 
     public sealed class Node : JsonConfigNode
     {

@@ -151,6 +151,43 @@ public sealed class StartUpTests
     }
 
     [Fact]
+    public void A_silent_handler_holds_the_services_back_for_thirty_seconds_and_its_late_answer_starts_nothing()
+    {
+        using var game = FrameworkRun.Start(
+            $$""" "servicesFacade":{"remoteConfigHandlerTypeName":"{{typeof(Handler)}}","waitForRemoteConfig":true} """, typeof(Handler));
+        game.Wait(29);
+        Assert.True(Core.IsInitializing);
+
+        game.Wait(2);
+        Assert.True(Core.IsInitialized);
+
+        Assert.IsType<Handler>(Core.RemoteConfigHandler).Downloaded?.Invoke();
+        Assert.Single(Finder.All<HostFramewright>());
+    }
+
+    [Fact]
+    public void Listeners_hear_of_a_failure_a_success_and_a_stop_before_the_caller_does()
+    {
+        using var game = FrameworkRun.Start(""" "servicesFacade":{"initializeCoreAutomatically":false} """, typeof(Vital));
+        var heard = new List<string>();
+        Core.WillInitialize += () => heard.Add("starting");
+        Core.InitializationFailed += () => heard.Add("failed");
+        Core.InitializationSucceeded += () => heard.Add("started");
+        Core.WillDeinitialize += () => heard.Add("stopping");
+        Core.Deinitialized += () => heard.Add("stopped");
+
+        Core.Initialize(outcome => heard.Add($"told {outcome}"));
+        Session.State<Script>().IsMended = true;
+        Core.Initialize(outcome => heard.Add($"told {outcome}"));
+        game.StepUntil(() => Core.IsInitialized);
+        Core.Deinitialize(() => heard.Add("told"));
+        game.Step();
+
+        Assert.Equal(["starting", "failed", "told False", "starting", "started", "told True", "stopping", "stopped", "told"], heard);
+        Assert.False(Core.IsInitialized || Core.IsDeinitializing);
+    }
+
+    [Fact]
     public void The_default_handler_patches_from_a_configured_plugin_service()
     {
         using var game = FrameworkRun.Start(

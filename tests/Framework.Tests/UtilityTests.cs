@@ -53,6 +53,17 @@ public sealed class UtilityTests
     }
 
     [Fact]
+    public void A_file_in_use_reads_as_none()
+    {
+        const TargetDirectory cache = TargetDirectory.Cache;
+        using var game = FrameworkRun.Start();
+        using var holder = File.Open(FileUtility.GetGlobalPathToFile("a.txt", cache), FileMode.Create, FileAccess.Write, FileShare.None);
+
+        Assert.Null(FileUtility.ReadTextFile("a.txt", cache));
+        Assert.Null(FileUtility.ReadBinaryFile("a.txt", cache));
+    }
+
+    [Fact]
     public void Streaming_assets_of_a_split_install_are_read_from_its_base_package()
     {
         const TargetDirectory assets = TargetDirectory.StreamingAssets;

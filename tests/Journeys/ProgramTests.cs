@@ -38,6 +38,26 @@ public sealed class ProgramTests : IDisposable
     }
 
     [Fact]
+    public async Task A_second_copy_on_a_profile_says_so_and_ends_until_the_first_is_killed()
+    {
+        string[] arguments = ["--offscreen", "--scene", "gallery", "--profile", _profile.Path];
+        var logs = Path.Combine(_profile.Path, "logs");
+        using var first = new GameProcess(AppContext.BaseDirectory, arguments);
+        Assert.True(SpinWait.SpinUntil(() => File.Exists(Path.Combine(logs, "game.log")), TimeSpan.FromMinutes(1)));
+
+        using var second = new GameProcess(AppContext.BaseDirectory, [.. arguments, "--first-picture"]);
+        var refused = await second.EndAsync();
+        Assert.Equal(1, refused.Code);
+        Assert.StartsWith("The game is already running", refused.Output);
+        Assert.False(File.Exists(Path.Combine(logs, "game.previous.log")));
+
+        using var kill = Process.Start("sh", ["-c", $"kill -KILL {first.Id}"]);
+        await first.EndAsync();
+        using var third = new GameProcess(AppContext.BaseDirectory, [.. arguments, "--first-picture"]);
+        Assert.Equal(0, (await third.EndAsync()).Code);
+    }
+
+    [Fact]
     public Task A_signal_quits_in_good_order() => StartAndQuitAsync(AppContext.BaseDirectory);
 
     [Fact]

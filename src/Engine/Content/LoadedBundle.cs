@@ -5,6 +5,12 @@ namespace Engine.Content;
 /// <summary>A bundle whose files answer to their addresses in <see cref="Assets"/>, for as long as a handle needs it.</summary>
 public sealed class LoadedBundle
 {
+    private const long LargestFile = 64 << 20;
+
+    // All files together may unpack to this allowance plus so many times the archive's size.
+    private const long Allowance = 16 << 20;
+    private const int MostSwelling = 20;
+
     private readonly List<LoadedBundle> _loaded;
     private readonly AssetSource _source;
 
@@ -13,7 +19,7 @@ public sealed class LoadedBundle
         (Bundle, ArchivePath, _loaded) = (bundle, archivePath, loaded);
 
         // Nothing is ever unpacked, and only what the catalogue lists is looked for.
-        _source = new AssetSource(bundle.Files.Keys.Select(path => new AssetFile(path, () => Read(archivePath, path))));
+        _source = new AssetSource(bundle.Files.Keys.Select(path => new AssetFile(path, () => Read(archivePath, bundle.Size, path))));
         Assets.Mount(_source);
         loaded.Add(this);
     }
@@ -47,10 +53,16 @@ public sealed class LoadedBundle
     }
 
     // Each read opens the archive anew: workers don't queue up, and no file stays open behind an asset.
-    private static MemoryStream Read(string archivePath, string path)
+    private static MemoryStream Read(string archivePath, long archiveSize, string path)
     {
         using var archive = ZipFile.OpenRead(archivePath);
         var entry = archive.GetEntry(path) ?? throw new FileNotFoundException($"Its bundle has no \"{path}\".");
+        var unpacked = archive.Entries.Sum(each => (double)each.Length);
+        if (entry.Length > LargestFile || unpacked > Allowance + (MostSwelling * archiveSize))
+        {
+            throw new InvalidDataException($"Its bundle of {archiveSize >> 10} KB would unpack to {(long)unpacked >> 20} MB.");
+        }
+
         using var packed = entry.Open();
         var bytes = new byte[entry.Length];
         packed.ReadExactly(bytes);

@@ -21,6 +21,7 @@ internal sealed class LuaSandbox
     private readonly Script _interpreter = new(CoreModules.None);
     private readonly LuaBudget _budget = new();
     private readonly Dictionary<string, DynValue?> _compiled = [];
+    private readonly HashSet<string> _unknownNames = [];
     private readonly Table _globals;
     private readonly DynValue _variableTable;
     private int _depth;
@@ -35,6 +36,11 @@ internal sealed class LuaSandbox
         _variableTable.Table.MetaTable.Set(
             "__newindex", DynValue.NewCallback((_, arguments) => WriteVariable(NameIn(arguments), arguments[2])));
         _interpreter.AttachDebugger(_budget);
+
+        // Calling an unknown function costs only that call, and not the rest of the script.
+        var nil = new Table(_interpreter);
+        nil.Set("__call", DynValue.NewCallback((_, _) => CallNil()));
+        _interpreter.SetTypeMetatable(DataType.Nil, nil);
 
         // Has the parser and the machine compiled to native code here rather than at the first line of a day.
         _budget.Begin();
@@ -84,6 +90,7 @@ internal sealed class LuaSandbox
             if (--_depth == 0)
             {
                 _globals.Clear();
+                _unknownNames.Clear();
             }
         }
     }
@@ -103,18 +110,27 @@ internal sealed class LuaSandbox
         return proxy;
     }
 
-    // Every other name is taken for a function, so that calling an unknown one costs only that call and not the rest of the script.
-    private DynValue ReadGlobal(string name) =>
-        name == "Variable" ? _variableTable : DynValue.NewCallback((_, arguments) => Call(name, arguments));
-
-    private DynValue Call(string name, CallbackArguments arguments) => _budget.Outside(() =>
+    private DynValue ReadGlobal(string name)
     {
-        if (_functions.TryGetValue(name, out var function) && function.IsAlive)
+        if (name == "Variable")
         {
-            return function.Call(arguments);
+            return _variableTable;
         }
 
-        EngineLog.Error($"[Dialogue] No Lua function is called {name}.");
+        if (_functions.TryGetValue(name, out var function) && function.IsAlive)
+        {
+            return DynValue.NewCallback((_, arguments) => _budget.Outside(() => function.Call(arguments)));
+        }
+
+        _unknownNames.Add(name);
+        return DynValue.Nil;
+    }
+
+    // Nil doesn't know what it was called, so the message names whatever has been asked for in vain.
+    private DynValue CallNil() => _budget.Outside(() =>
+    {
+        EngineLog.Error($"[Dialogue] No Lua function is called {string.Join(" or ", _unknownNames.DefaultIfEmpty("nil"))}.");
+        _unknownNames.Clear();
         return DynValue.Nil;
     });
 

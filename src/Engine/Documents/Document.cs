@@ -35,6 +35,12 @@ public sealed record DocumentCheck(
 /// <summary>A parsed scene, template, fragment or data asset. Building logs each problem and makes the best of the rest.</summary>
 public sealed class Document : Asset, IObjectSource
 {
+    // Documents come in downloads too, and building one goes down its levels on the stack.
+    private const int MostLevels = 64;
+    private const int MostCharacters = 2_000_000;
+
+    private bool _isBeingBuilt;
+
     private Document(string file, XElement root, DocumentKind kind) => (File, Root, Kind) = (file, root, kind);
 
     public string File { get; }
@@ -63,12 +69,18 @@ public sealed class Document : Asset, IObjectSource
 
     internal DataAsset? BuiltAsset { get; set; }
 
-    /// <summary>Throws <see cref="AssetException"/> for text that is no document at all.</summary>
+    /// <summary>Throws <see cref="AssetException"/> for text that is no document at all, or too long or deep a one.</summary>
     public static Document Parse(string file, Stream text)
     {
         try
         {
-            var root = XElement.Load(text, LoadOptions.SetLineInfo);
+            using var reader = XmlReader.Create(text, new() { IgnoreWhitespace = true, MaxCharactersInDocument = MostCharacters });
+            var root = XElement.Load(reader, LoadOptions.SetLineInfo);
+            if (FirstTooDeep(root) is IXmlLineInfo place)
+            {
+                throw new AssetException($"{file}({place.LineNumber}): This is nested more than {MostLevels} levels deep.");
+            }
+
             return Enum.TryParse<DocumentKind>(root.Name.LocalName, ignoreCase: true, out var kind)
                 ? new Document(file, root, kind)
                 : throw new AssetException(
@@ -86,7 +98,23 @@ public sealed class Document : Asset, IObjectSource
         : throw new AssetException($"{File} is not a template.");
 
     /// <summary>Builds the document to see what is wrong with it; nothing is logged. A fragment is checked with what includes it.</summary>
-    public DocumentCheck Check() => new DocumentBuilder().Build(this);
+    public DocumentCheck Check()
+    {
+        if (_isBeingBuilt)
+        {
+            throw new AssetException($"{File} is needed to build itself; refer to it with \"@\", which loads it later.");
+        }
+
+        _isBeingBuilt = true;
+        try
+        {
+            return new DocumentBuilder().Build(this);
+        }
+        finally
+        {
+            _isBeingBuilt = false;
+        }
+    }
 
     /// <summary>The addresses that this template makes of its parameters where the element places it. They need not exist.</summary>
     internal IEnumerable<string> PlacedFor(XElement use)
@@ -102,6 +130,24 @@ public sealed class Document : Asset, IObjectSource
 
     internal DataAsset BuildAsset() =>
         BuiltAsset.Alive() ?? BuildLogged().Asset.Alive() ?? throw new AssetException($"{File} names no known type of data asset.");
+
+    private static XElement? FirstTooDeep(XElement element, int level = 1)
+    {
+        if (level > MostLevels)
+        {
+            return element;
+        }
+
+        for (var node = element.FirstNode; node is not null; node = node.NextNode)
+        {
+            if (node is XElement child && FirstTooDeep(child, level + 1) is { } found)
+            {
+                return found;
+            }
+        }
+
+        return null;
+    }
 
     private DocumentCheck BuildLogged()
     {

@@ -6,6 +6,10 @@ namespace Engine.Documents;
 /// <summary>Builds one document: first all objects and components, then their fields, so that a reference may point anywhere.</summary>
 internal sealed class DocumentBuilder
 {
+    // A few small templates that each place the next one twice would otherwise fill the memory.
+    private const int MostPieces = 100_000;
+    private const int MostDocumentsDeep = 32;
+
     private static readonly Dictionary<string, Action<SceneObject, string>> ObjectAttributes = new()
     {
         ["name"] = (item, text) => item.Name = text,
@@ -21,6 +25,7 @@ internal sealed class DocumentBuilder
     private readonly List<SceneObject> _roots = [];
     private readonly List<(Component Component, XElement Element, DocumentScope Scope)> _unfilled = [];
     private readonly List<(XElement Element, DocumentScope Scope)> _amendments = [];
+    private int _pieces;
 
     public DocumentCheck Build(Document document)
     {
@@ -189,6 +194,7 @@ internal sealed class DocumentBuilder
                 IObjectSource model and not Document => model.Build(),
                 _ => throw new FormatException($"\"{source.Name}\" is neither a template nor a model."),
             };
+            _pieces += source is null ? 0 : item.Walk(inactive: true).Count();
             if (parent != null)
             {
                 item.Placement.SetParent(parent.Placement);
@@ -205,6 +211,11 @@ internal sealed class DocumentBuilder
         if (scope.IsInside(inner))
         {
             throw new FormatException($"{inner.File} is placed inside itself.");
+        }
+
+        if (scope.Depth >= MostDocumentsDeep)
+        {
+            throw new FormatException($"{inner.File} is placed more than {MostDocumentsDeep} documents deep.");
         }
 
         var parameters = ParametersOf(inner);
@@ -251,6 +262,12 @@ internal sealed class DocumentBuilder
         var written = new HashSet<Component>();
         foreach (var element in container.Elements())
         {
+            if (++_pieces > MostPieces)
+            {
+                _record.Report(scope, container, $"The document makes more than {MostPieces} objects and components.");
+                return;
+            }
+
             _record.Attempt(scope, element, () =>
             {
                 switch (element.Name.LocalName)

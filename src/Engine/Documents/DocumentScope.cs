@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Xml;
 using System.Xml.Linq;
 
@@ -6,17 +7,28 @@ namespace Engine.Documents;
 /// <summary>One use of a document while another is built: the values of its parameters, and who placed it.</summary>
 internal sealed record DocumentScope(Document Document, IReadOnlyDictionary<string, string> Parameters, DocumentScope? Outer)
 {
+    private const int LongestExpansion = 20_000;
+
+    /// <summary>1 for the document that is being built.</summary>
+    public int Depth { get; } = 1 + (Outer?.Depth ?? 0);
+
     /// <summary>The text with each "{parameter}" replaced; other braces stay.</summary>
-    public string Expand(string text) => text.Contains('{')
-        ? Parameters.Aggregate(text, static (result, parameter) =>
-            result.Replace($"{{{parameter.Key}}}", parameter.Value, StringComparison.Ordinal))
-        : text;
+    public string Expand(string text) => text.Contains('{') ? Parameters.Aggregate(text, Insert) : text;
 
     public string? Attribute(XElement element, string name) => element.Attribute(name) is { } attribute ? Expand(attribute.Value) : null;
 
     public bool IsInside(Document document) => Document == document || (Outer?.IsInside(document) ?? false);
 
     public (string File, int Line) PlaceOf(XObject node) => (Document.File, ((IXmlLineInfo)node).LineNumber);
+
+    private static string Insert(string text, KeyValuePair<string, string> parameter)
+    {
+        var mark = $"{{{parameter.Key}}}";
+        var uses = text.AsSpan().Count(mark);
+        return uses == 0 || text.Length + ((long)uses * parameter.Value.Length) <= LongestExpansion
+            ? text.Replace(mark, parameter.Value, StringComparison.Ordinal)
+            : throw new FormatException($"With the parameter \"{parameter.Key}\" a text grows beyond {LongestExpansion} characters.");
+    }
 }
 
 /// <summary>What one build has found out so far.</summary>
@@ -43,6 +55,8 @@ internal sealed class BuildRecord
     {
         try
         {
+            // One document may load the next, in a chain of any length.
+            RuntimeHelpers.EnsureSufficientExecutionStack();
             piece();
         }
         catch (Exception failure)

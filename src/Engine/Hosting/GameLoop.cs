@@ -1,5 +1,6 @@
 using Engine.Inputs;
 using Engine.Sound;
+using Engine.Storage;
 
 namespace Engine.Hosting;
 
@@ -59,6 +60,7 @@ public sealed class GameLoop : IDisposable
     /// <summary>The first scene, if there is one, is there after the first frame.</summary>
     /// <exception cref="DisplayException">A display is wanted and can't be had.</exception>
     /// <exception cref="AssetException">There is no such scene.</exception>
+    /// <exception cref="ProfileInUseException">Another copy of the game runs on the profile.</exception>
     public static GameLoop Start(GameSetup setup) => Start(setup, window: null);
 
     /// <summary>Ends this run in good order and begins the next in the same window.</summary>
@@ -147,6 +149,8 @@ public sealed class GameLoop : IDisposable
         EngineLog.AddSink(_setup.LogSink ?? (static _ => { }));
         if (_setup.ProfileFolder is { } profile)
         {
+            // Before anything in the profile is touched, so that it is also the last to be let go.
+            Session.Provide(new ProfileLock(profile));
             EngineLog.AddSink(Session.Provide(new LogFile(profile)).Write);
         }
 

@@ -118,7 +118,9 @@ internal sealed class HttpExchange
 
     private async Task ReceiveAsync(HttpResponseMessage response)
     {
-        if (_answer.Status >= 400)
+        // A redirect is an answer only to a caller who wants to follow it themselves, and never a file's content.
+        var isWantedRedirect = _answer.Status / 100 == 3 && _request is { FollowRedirects: false, ToFile: null };
+        if (_answer.Status / 100 != 2 && !isWantedRedirect)
         {
             _answer = _answer with { Outcome = HttpOutcome.StatusError, Error = $"HTTP {_answer.Status} {response.ReasonPhrase}" };
         }

@@ -13,7 +13,7 @@ public enum HttpOutcome
 
     TimedOut,
 
-    /// <summary>The server answered with status 400 or above.</summary>
+    /// <summary>The server answered with a status outside 200 to 299, other than a redirect that the caller asked to see.</summary>
     StatusError,
 
     /// <summary>Anything else: a malformed address, too many redirects, a full disk, an aborted call.</summary>

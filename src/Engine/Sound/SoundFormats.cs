@@ -7,6 +7,10 @@ internal static class SoundFormats
 {
     private const int PageHeaderSize = 27;
 
+    // A short clip is decoded whole, and its header alone says how large that is.
+    private const int MostChannels = 8;
+    private const int HighestRate = 192_000;
+
     public static bool IsOgg(ReadOnlySpan<byte> bytes) => bytes.StartsWith("OggS"u8);
 
     /// <summary>Reads the first and the last page only; opening a decoder would cost milliseconds for every clip of a scene.</summary>
@@ -18,7 +22,7 @@ internal static class SoundFormats
         {
             var (channels, rate) = (bytes[header + 11], BinaryPrimitives.ReadInt32LittleEndian(bytes[(header + 12)..]));
             var frames = BinaryPrimitives.ReadInt64LittleEndian(bytes[(lastPage + 6)..]);
-            if (channels > 0 && rate > 0 && frames > 0 && frames < int.MaxValue / channels)
+            if (channels is > 0 and <= MostChannels && rate is > 0 and <= HighestRate && frames > 0 && frames < int.MaxValue / channels)
             {
                 return (channels, rate, (int)frames);
             }

@@ -9,6 +9,9 @@ public sealed class DiskFullException(string path, Exception? cause = null)
 /// <summary>The game's own folders, and writing that survives a crash. Any thread.</summary>
 public static class Files
 {
+    private const int SharingViolation = unchecked((int)0x80070020);
+
+    private static readonly int WouldBlock = OperatingSystem.IsLinux() ? 11 : 35;
     private static readonly SearchValues<char> UnsafeInNames = SearchValues.Create("\\:*?\"<>|");
 
     /// <summary>What is packaged, read-only. None when nothing is.</summary>
@@ -37,6 +40,10 @@ public static class Files
         IOException { HResult: 28 or 122 or unchecked((int)0x80070027) or unchecked((int)0x80070070) } => true,
         _ => IsDiskFull(failure.InnerException),
     };
+
+    /// <summary>Whether a failure says that somebody else holds the file and doesn't share it.</summary>
+    public static bool IsInUse(Exception failure) =>
+        failure is IOException && failure.HResult == (OperatingSystem.IsWindows() ? SharingViolation : WouldBlock);
 
     /// <summary>Whether a name from outside stays below any folder that it is joined to: forward slashes, no "..", no root.</summary>
     public static bool IsPlainRelativePath(string? path) =>

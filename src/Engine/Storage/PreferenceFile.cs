@@ -14,7 +14,9 @@ internal sealed class PreferenceFile(string folder)
     private readonly string _copyPath = Path.Combine(folder, "last-good.json");
     private readonly Lock _writing = new();
     private KeyValuePair<string, object>[]? _offered;
-    private bool _isFailing;
+    private volatile SaveTrouble _trouble;
+
+    public SaveTrouble Trouble => _trouble;
 
     public Dictionary<string, object> Read()
     {
@@ -24,6 +26,11 @@ internal sealed class PreferenceFile(string folder)
         }
 
         var copy = TryRead(_copyPath);
+        if (_trouble == SaveTrouble.CantRead)
+        {
+            return copy ?? [];
+        }
+
         if (File.Exists(_path))
         {
             var outcome = copy is null ? "there is no good copy, so the game starts afresh" : "the last good one is used";
@@ -46,7 +53,7 @@ internal sealed class PreferenceFile(string folder)
     {
         lock (_writing)
         {
-            if (Interlocked.Exchange(ref _offered, null) is not { } values)
+            if (Interlocked.Exchange(ref _offered, null) is not { } values || _trouble == SaveTrouble.CantRead)
             {
                 return true;
             }
@@ -56,30 +63,25 @@ internal sealed class PreferenceFile(string folder)
                 var bytes = Encode(values);
                 Files.ReplaceFile(_path, bytes);
                 Files.ReplaceFile(_copyPath, bytes);
-                _isFailing = false;
+                _trouble = SaveTrouble.None;
             }
             catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
             {
                 Interlocked.CompareExchange(ref _offered, values, null);
-                if (!_isFailing)
+                if (_trouble == SaveTrouble.None)
                 {
                     EngineLog.Error($"Preferences can't be saved; the game keeps trying. {failure.Message}");
                 }
 
-                _isFailing = true;
+                _trouble = SaveTrouble.CantWrite;
             }
 
-            return !_isFailing;
+            return _trouble == SaveTrouble.None;
         }
     }
 
-    private static Dictionary<string, object>? TryRead(string path)
+    private Dictionary<string, object>? TryRead(string path)
     {
-        if (!File.Exists(path))
-        {
-            return null;
-        }
-
         try
         {
             using var file = File.OpenRead(path);
@@ -99,8 +101,14 @@ internal sealed class PreferenceFile(string folder)
             }
         }
         catch (Exception failure) when (failure is JsonException or FormatException or InvalidOperationException or KeyNotFoundException
-            or IOException or UnauthorizedAccessException)
+            or FileNotFoundException or DirectoryNotFoundException)
         {
+            return null;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Error($"\"{path}\" can't be opened. It may be whole, so this run saves nothing over it. {failure.Message}");
+            _trouble = SaveTrouble.CantRead;
             return null;
         }
     }

@@ -1,5 +1,17 @@
 namespace Engine.Storage;
 
+/// <summary>Why changes don't reach the disk.</summary>
+public enum SaveTrouble
+{
+    None,
+
+    /// <summary>The disk is full or read-only. The store keeps trying.</summary>
+    CantWrite,
+
+    /// <summary>The stored file couldn't be opened at the start, and is left as it is for the whole run.</summary>
+    CantRead,
+}
+
 /// <summary>
 /// One typed value a key: a whole number, a fraction or a text. Reading another type gives the fallback; writing replaces
 /// the type. Changes reach the disk between frames, so that all that one step changed lands together: within a second,
@@ -25,6 +37,8 @@ public sealed class PreferenceStore : IDisposable
             GameHost.Paused += _ => Save();
         }
     }
+
+    public SaveTrouble Trouble => _file?.Trouble ?? SaveTrouble.None;
 
     /// <summary>A copy, in order.</summary>
     public IReadOnlyList<string> Keys

@@ -77,6 +77,13 @@ public sealed class LuaTests : DialogueTest
         Assert.Throws<ArgumentException>(() => Lua.Register("Leaks", () => Game));
     }
 
+    [Theory]
+    [InlineData("MetRico", false)]
+    [InlineData("not MetRico", true)]
+    [InlineData("MetRico == nil", true)]
+    [InlineData("Note ~= nil", true)]
+    public void An_unknown_name_is_nil(string condition, bool holds) => Assert.Equal(holds, Lua.IsTrue(condition));
+
     [Fact]
     public void A_function_is_gone_with_its_registration_or_its_object()
     {

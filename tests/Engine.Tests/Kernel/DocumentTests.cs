@@ -36,6 +36,40 @@ public sealed class DocumentTests : KernelTest
         Assert.True(Find("After").ActiveInTree);
     }
 
+    [Theory]
+    [InlineData("deep", "is nested more than 64 levels deep")]
+    [InlineData("long", "MaxCharactersInDocument")]
+    [InlineData("entities", "DTD is prohibited")]
+    [InlineData("chain", "is placed more than 32 documents deep")]
+    [InlineData("doubling objects", "makes more than 100000 objects and components")]
+    [InlineData("doubling texts", "grows beyond")]
+    [InlineData("own template", "is needed to build itself")]
+    public void A_hostile_document_is_refused_with_a_sentence(string kind, string sentence)
+    {
+        static string Times(int count, string text) => string.Concat(Enumerable.Repeat(text, count));
+        var texts = kind switch
+        {
+            "deep" => [$"<template>{Times(20_000, "<object>")}{Times(20_000, "</object>")}</template>"],
+            "long" => [$"<template><object>{Times(1_000_000, "<object/>")}</object></template>"],
+            "entities" => ["<!DOCTYPE template [<!ENTITY a 'a'>]><template><object name='&a;'/></template>"],
+            "chain" => Chain(5000, "<template><object from='NEXT'/></template>"),
+            "doubling objects" => Chain(30, "<template><object><object from='NEXT'/><object from='NEXT'/></object></template>"),
+            "doubling texts" => Chain(30, "<template p='ab'><object from='NEXT' p='{p}{p}{p}'/></template>"),
+            _ => ["<template><object><HookProbe hides='kit/0'/></object></template>"],
+        };
+        Give([.. texts.Select((text, number) => ($"kit/{number}.xml", text))]);
+
+        Assets.Load<SceneObject>("kit/0");
+
+        Assert.Contains(Log, line => line.Contains(sentence, StringComparison.Ordinal));
+
+        static string[] Chain(int length, string link) =>
+        [
+            .. Enumerable.Range(1, length).Select(next => link.Replace("NEXT", $"kit/{next}", StringComparison.Ordinal)),
+            "<template><object/></template>",
+        ];
+    }
+
     [Fact]
     public void A_folder_of_fragments_stands_in_their_own_order_and_each_may_amend_any_other()
     {

@@ -1,3 +1,4 @@
+using System.Text;
 using Engine.Loading;
 using Engine.Objects;
 using Engine.Rendering;
@@ -75,6 +76,40 @@ public sealed class ModelTests
 
         Assert.Null(Assets.Load<Model>("broken"));
         Assert.Equal("broken.glb can't be read: It is not a whole binary glTF file.", Assert.Single(game.Errors).Text);
+    }
+
+    public static TheoryData<string, string> Hostile => new()
+    {
+        { """ "nodes":[{"children":[1]},{"children":[2]},{"children":[1]}] """, "Its nodes are no tree" },
+        { """ "nodes":[{"children":[1]},{"children":[0]}] """, "Its nodes are no tree" },
+        { """ "nodes":[{"children":[7]}] """, "It names a node, a mesh or numbers that it doesn't have" },
+        { """ "nodes":[{"mesh":7}] """, "It names a node, a mesh or numbers that it doesn't have" },
+        { """ "nodes":[{"mesh":0,"skin":0}],"meshes":[{}],"skins":[{"joints":[7]}] """, "that it doesn't have" },
+        { $"\"nodes\":[{string.Concat(Enumerable.Range(1, 500).Select(next => $"{{\"children\":[{next}]}},"))}{{}}]", "levels deep" },
+        {
+            """
+            "nodes":[{"mesh":0}],"meshes":[{"primitives":[{"attributes":{"POSITION":0}}]}],
+            "accessors":[{"type":"VEC3","componentType":5126,"count":100000000}]
+            """,
+            "more numbers than"
+        },
+    };
+
+    [Theory]
+    [MemberData(nameof(Hostile))]
+    public void A_hostile_model_is_refused_with_a_sentence_before_it_costs_memory(string members, string sentence)
+    {
+        using var game = Start("");
+        var json = Encoding.UTF8.GetBytes($"{{{members}}}");
+        int[] header = [2, 20 + json.Length, json.Length];
+        byte[] file = [.. "glTF"u8, .. header.SelectMany(BitConverter.GetBytes), .. "JSON"u8, .. json];
+        Assets.Mount(new AssetSource([new AssetFile("hostile.glb", () => new MemoryStream(file))]));
+        var before = GC.GetAllocatedBytesForCurrentThread();
+
+        Assert.Null(Assets.Load<SceneObject>("hostile"));
+
+        Assert.Contains(sentence, Assert.Single(game.Errors).Text, StringComparison.Ordinal);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 8 << 20);
     }
 
     [Fact]

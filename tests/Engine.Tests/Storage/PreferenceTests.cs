@@ -83,6 +83,31 @@ public sealed class PreferenceTests : IDisposable
         Assert.Single(game.Log, line => line.Text.EndsWith("is damaged; the last good one is used.", StringComparison.Ordinal));
     }
 
+    [Theory]
+    [InlineData(false, 40)]
+    [InlineData(true, 0)]
+    public void A_save_that_cant_be_opened_is_never_overwritten(bool norItsCopy, int playsWith)
+    {
+        using (Start())
+        {
+            Preferences.SetInt("gems", 40);
+        }
+
+        var holders = Directory.GetFiles(Path.Combine(_profile.Path, "preferences"))
+            .Where(path => norItsCopy || path == FilePath)
+            .Select(path => File.Open(path, FileMode.Open, FileAccess.Read, FileShare.None))
+            .ToList();
+        using var game = Start();
+        Assert.Equal(playsWith, Preferences.GetInt("gems"));
+        holders.ForEach(holder => holder.Dispose());
+        Preferences.SetInt("gems", 1);
+        game.Wait(2);
+
+        game.Restart();
+
+        Assert.Equal(40, Preferences.GetInt("gems"));
+    }
+
     [Fact]
     public void A_full_disk_is_reported_once_and_the_save_follows_when_there_is_room()
     {

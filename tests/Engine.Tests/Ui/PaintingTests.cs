@@ -84,6 +84,20 @@ public sealed class PaintingTests
     }
 
     [Fact]
+    public void A_small_file_that_would_be_a_huge_picture_is_refused()
+    {
+        using var game = UiScene.Start("");
+        using var blank = new SKBitmap(new SKImageInfo(4097, 4096, SKColorType.Gray8));
+        blank.Erase(SKColors.Black);
+        using var file = blank.Encode(SKEncodedImageFormat.Png, 100);
+        Assets.Mount(new AssetSource([new AssetFile("art/huge.png", () => file.AsStream())]));
+
+        Assert.Null(Assets.Load<Sprite>("art/huge"));
+
+        Assert.Equal("art/huge.png has 4097 x 4096 pixels; a picture may have as many as 4096 x 4096.", Assert.Single(game.Errors).Text);
+    }
+
+    [Fact]
     public void A_missing_or_cut_off_picture_gives_a_sentence_and_the_scene_goes_on()
     {
         var cut = Tricolour()[..60];

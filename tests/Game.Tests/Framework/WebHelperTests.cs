@@ -155,6 +155,50 @@ public sealed class WebHelperTests : IDisposable
     }
 
     [Fact]
+    public void A_download_raises_its_progress_and_then_its_success()
+    {
+        _game.Backend.Set("file", Fault.SpeedLimit(40_000));
+        var download = new FileDownloadRequest($"{Server}/file.bin", TargetDirectory.Cache) { DispatchEventsInMainThread = true };
+        var shares = new List<float>();
+        download.DownloadProgressChanged += Note("Progress");
+        download.DownloadProgressChangedTo += shares.Add;
+        download.Succeded += Note("Succeded");
+        download.Failed += Note("Failed");
+        download.Executed += Note("Executed");
+
+        download.StartDownload();
+        _game.StepUntil(() => _heard.Contains("Executed"));
+
+        Assert.Equal([.. shares.Select(_ => "Progress"), "Succeded", "Executed"], _heard);
+        Assert.Equal(shares.Order(), shares);
+        Assert.Contains(shares, share => share is > 0.2f and < 0.8f);
+        Assert.Equal(1f, shares[^1]);
+    }
+
+    [Theory]
+    [InlineData(200, 100)]
+    [InlineData(300, 4)]
+    [InlineData(302, 4)]
+    [InlineData(304, 0)]
+    public void A_broken_connection_or_an_answer_that_is_not_the_file_fails_and_keeps_the_old_one(int status, int announcedLength)
+    {
+        _game.Backend.Map("file", "/file.bin", context =>
+        {
+            context.Response.StatusCode = status;
+            context.Response.ContentLength = announcedLength;
+            return announcedLength > 0 ? context.Response.WriteAsync("page") : Task.CompletedTask;
+        });
+        FileUtility.WriteTextFile("file.bin", "good", TargetDirectory.Cache);
+        var download = new FileDownloadRequest($"{Server}/file.bin", TargetDirectory.Cache) { OverwriteIfExists = true };
+
+        download.StartDownload();
+        _game.StepUntil(() => download.Completed);
+
+        Assert.Equal(FileDownloaderStatusCode.BadWebRequest, download.StatusCode);
+        Assert.Equal("good", FileUtility.ReadTextFile("file.bin", TargetDirectory.Cache));
+    }
+
+    [Fact]
     public void A_download_onto_an_existing_file_fails_without_a_request()
     {
         FileUtility.WriteTextFile("file.bin", "mine", TargetDirectory.Cache);

@@ -9,10 +9,16 @@ internal sealed class GlbFile : IDisposable
 {
     private const int Float = 5126;
 
+    /// <summary>64 MB. A few bytes of description can ask for any amount, or for the same amount over and over.</summary>
+    private const long MostNumbers = 16_000_000;
+
+    private const int MostDescriptionBytes = 4 << 20;
+
     private readonly JsonDocument _json;
     private readonly ReadOnlyMemory<byte> _binary;
     private readonly JsonElement[] _accessors;
     private readonly JsonElement[] _views;
+    private long _numbersMade;
 
     public GlbFile(byte[] bytes)
     {
@@ -24,6 +30,11 @@ internal sealed class GlbFile : IDisposable
         }
 
         var length = BinaryPrimitives.ReadInt32LittleEndian(bytes.AsSpan(12));
+        if (length > MostDescriptionBytes)
+        {
+            throw new InvalidDataException($"Its description is longer than {MostDescriptionBytes >> 20} MB.");
+        }
+
         _json = JsonDocument.Parse(bytes.AsMemory(JsonStart, length));
         _binary = bytes.AsMemory(Math.Min(bytes.Length, JsonStart + length + ChunkHeader));
         (_accessors, _views) = (Root.List("accessors"), Root.List("bufferViews"));
@@ -31,15 +42,30 @@ internal sealed class GlbFile : IDisposable
 
     public JsonElement Root => _json.RootElement;
 
+    public static InvalidDataException NamesWhatItLacks(Exception? cause = null) =>
+        new("It names a node, a mesh or numbers that it doesn't have.", cause);
+
+    /// <summary>Call it before making room for so many numbers of four bytes.</summary>
+    public void Reserve(long numbers)
+    {
+        _numbersMade += Math.Abs(numbers);
+        if (_numbersMade > MostNumbers)
+        {
+            throw new InvalidDataException($"It holds more numbers than the {MostNumbers / 1_000_000} million that a model may have.");
+        }
+    }
+
     /// <summary>An accessor's numbers in a row. Normalised integers become 0 to 1.</summary>
     public float[] Numbers(int number)
     {
         var accessor = _accessors[number];
         var (width, count) = (Width(number), accessor.Int("count"));
         var (type, normalised) = (accessor.Int("componentType"), accessor.Flag("normalized"));
-        var values = accessor.Has("bufferView") ? Read(accessor, type, count, width, normalised) : new float[checked(count * width)];
+        Reserve((long)count * width);
+        var values = accessor.Has("bufferView") ? Read(accessor, type, count, width, normalised) : new float[count * width];
         if (accessor.Member("sparse") is { ValueKind: JsonValueKind.Object } sparse)
         {
+            Reserve((long)sparse.Int("count") * (1 + width));
             var indices = sparse.Member("indices");
             var places = Read(indices, indices.Int("componentType"), sparse.Int("count"), 1, normalised: false);
             var changed = Read(sparse.Member("values"), type, places.Length, width, normalised);
@@ -55,8 +81,8 @@ internal sealed class GlbFile : IDisposable
     /// <summary>An accessor read as vectors or matrices of its own width; empty for −1.</summary>
     public Span<T> Values<T>(int number) where T : struct => number < 0 ? [] : MemoryMarshal.Cast<float, T>(Numbers(number).AsSpan());
 
-    /// <summary>How many values an accessor holds, as far as the file has room for them; 0 for −1.</summary>
-    public int Count(int number) => number < 0 ? 0 : Math.Clamp(_accessors[number].Int("count"), 0, _binary.Length);
+    /// <summary>How many values an accessor says it holds; 0 for −1.</summary>
+    public int Count(int number) => number < 0 ? 0 : Math.Max(0, _accessors[number].Int("count"));
 
     public int Width(int number) => _accessors[number].Text("type") switch
     {

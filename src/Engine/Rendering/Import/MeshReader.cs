@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Text.Json;
 
 namespace Engine.Rendering.Import;
@@ -13,6 +14,7 @@ internal static class MeshReader
         var shapes = Array.ConvertAll(names, _ => (Vertices: new List<int>(), Offsets: new List<Vector3>()));
         var vertexCount = primitives.Sum(primitive => file.Count(primitive.Member("attributes").Int("POSITION")));
         var indexCount = primitives.Sum(primitive => file.Count(primitive.Int("indices")));
+        file.Reserve(((long)vertexCount * Unsafe.SizeOf<Vertex>() / sizeof(float)) + indexCount);
         var (vertices, indices, sections) = (new List<Vertex>(vertexCount), new List<int>(indexCount), new List<MeshSection>());
         foreach (var primitive in primitives)
         {

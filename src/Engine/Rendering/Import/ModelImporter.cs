@@ -8,6 +8,9 @@ internal sealed class ModelImporter : IAssetImporter
 {
     public const string TwinSuffix = "_light";
 
+    /// <summary>What a node or a material of its own will weigh, roughly, in the file's allowance of numbers.</summary>
+    private const long NumbersForAnObject = 256;
+
     public Asset Import(AssetFile file)
     {
         var model = Read(file);
@@ -30,12 +33,25 @@ internal sealed class ModelImporter : IAssetImporter
 
     private static Model Read(AssetFile source)
     {
-        using var file = new GlbFile(source.ReadAllBytes());
+        try
+        {
+            using var file = new GlbFile(source.ReadAllBytes());
+            return Read(file);
+        }
+        catch (Exception failure) when (failure is IndexOutOfRangeException or ArgumentOutOfRangeException or OverflowException)
+        {
+            throw GlbFile.NamesWhatItLacks(failure);
+        }
+    }
+
+    private static Model Read(GlbFile file)
+    {
         var materials = Array.ConvertAll(file.Root.List("materials"), ReadMaterial);
         var (meshSources, skins) = (file.Root.List("meshes"), file.Root.List("skins"));
         var meshes = new Mesh?[meshSources.Length];
         var nodes = Array.ConvertAll(file.Root.List("nodes"), element =>
         {
+            file.Reserve(NumbersForAnObject);
             var (node, number) = (ReadNode(element), element.Int("mesh"));
             if (number < 0)
             {
@@ -43,14 +59,17 @@ internal sealed class ModelImporter : IAssetImporter
             }
 
             var skin = element.Has("skin") ? skins[element.Int("skin")] : default;
+            var parts = meshSources[number].List("primitives");
+            var bones = skin.Ints("joints");
+            file.Reserve((parts.Length * NumbersForAnObject) + bones.Length);
             return node with
             {
                 Mesh = meshes[number] ??= MeshReader.Read(file, meshSources[number], ReadBindPoses(file, skin)),
-                Materials = Array.ConvertAll(meshSources[number].List("primitives"), part =>
-                    materials.ElementAtOrDefault(part.Int("material")) ?? new()),
-                Bones = skin.Ints("joints"),
+                Materials = Array.ConvertAll(parts, part => materials.ElementAtOrDefault(part.Int("material")) ?? new()),
+                Bones = bones,
             };
         });
+        NodeTree.Check(nodes);
         var clips = Array.ConvertAll(file.Root.List("animations"), animation => ClipReader.Read(file, animation, nodes));
         return new Model(nodes, [.. meshes.OfType<Mesh>()], materials, clips);
     }

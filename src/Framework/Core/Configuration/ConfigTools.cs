@@ -191,39 +191,59 @@ public static class ConfigTools
     {
         var config = LoadConfig();
         var id = GetChecksum(patchText);
-        if (StoredPatch.Is(id))
+        var unstored = Loaded.Unstored is { } last && ReferenceEquals(last.Config, config) ? last.Counter : null;
+        if (unstored is null && StoredPatch.Is(id))
         {
             Log.Info("New patch is identical to currently applied one");
             return;
         }
 
         var patch = Json.GetPropertyTreeFromJson(patchText);
-        PropertyTree? undo = null;
-        if (StoredPatch.IsInForce && (undo = StoredPatch.ReadCounter()) is null)
+        var undo = unstored is not null ? Json.GetPropertyTreeFromJson(unstored)
+            : StoredPatch.IsInForce ? StoredPatch.ReadCounter()
+            : null;
+        if (undo is null && StoredPatch.IsInForce)
         {
             Log.Error("Can't load last patch's counter-patch. To prevent data corruption, merge won't happen!");
             return;
         }
 
-        if (permanent && StoredPatch.IsSuspect(id))
+        if (permanent)
         {
-            Log.Warning("A start has failed under this patch. It is applied, but not stored.");
-            permanent = false;
-        }
-
-        // Stored before the merge, while the leaves that the counter shares with the configuration still hold their old values.
-        if (permanent && !StoredPatch.TrySave(id, patchText, Json.GetJsonFromPropertyTree(ThreeWayMerge(patch, undo, config))))
-        {
-            Log.Error("Could not save patch on the disk because of I/O Exception");
+            // Written before the merge, while the leaves that the counter shares with the configuration still hold their old values.
+            var counter = Json.GetJsonFromPropertyTree(ThreeWayMerge(patch, undo, config));
+            Loaded.Unstored = TryStore(id, patchText, counter) ? null : new UnstoredPatch(config, counter);
         }
 
         undo?.Update(patch);
         config.Update(undo ?? patch);
     }
 
+    private static bool TryStore(string id, string patchText, string counter)
+    {
+        if (StoredPatch.IsSuspect(id))
+        {
+            Log.Warning("Starts keep failing under this patch. It is applied, but not stored.");
+            return false;
+        }
+
+        var isSaved = StoredPatch.TrySave(id, patchText, counter);
+        if (!isSaved)
+        {
+            Log.Error("Could not save patch on the disk because of I/O Exception");
+        }
+
+        return isSaved;
+    }
+
+    /// <summary>A permanent patch that holds in one live configuration only, with the text that undoes it there.</summary>
+    private sealed record UnstoredPatch(Config Config, string Counter);
+
     private sealed class State
     {
         public Config? LastLoadedConfig { get; set; }
+
+        public UnstoredPatch? Unstored { get; set; }
 
         public bool IsUnchanged { get; set; }
     }

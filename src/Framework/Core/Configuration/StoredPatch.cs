@@ -11,6 +11,10 @@ internal static class StoredPatch
 {
     private const string DraftSuffix = ".new";
     private const string SuspectKey = "Core_SuspectPatchId";
+    private const string FailedStartsKey = "Core_SuspectPatchFailures";
+
+    /// <summary>One failed start may have had another reason.</summary>
+    private const int FailedStartsToBlame = 2;
 
     public static bool IsInForce => Exists && Preferences.GetString(PatchedConfigHashKey) == GetConfigHash();
 
@@ -32,14 +36,29 @@ internal static class StoredPatch
             Preferences.SetString(PatchedConfigHashKey, "");
             Delete();
         }
+        else
+        {
+            // The preferences reach the disk after the files, so a kill in between leaves them naming the patch before.
+            Preferences.SetString(LastPatchIdKey, GetChecksum(FileUtility.ReadTextFile(LastPatchFilename, ConfigTargetDirectory) ?? ""));
+        }
 
         return patch;
     }
 
-    /// <summary>Whether a start of this package has failed under that patch. Stored again, it might fail every launch.</summary>
-    public static bool IsSuspect(string id) => Preferences.GetString(SuspectKey) == WithPackage(id);
+    /// <summary>Whether this package keeps failing to start under that patch. Stored again, it would fail every launch.</summary>
+    public static bool IsSuspect(string id) => FailedStartsUnder(id) >= FailedStartsToBlame;
 
-    /// <summary>Drops the patch in force and remembers it as suspect. False when there is none, or it can't be deleted.</summary>
+    /// <summary>A start has succeeded, so the patch in force was not to blame for an earlier failure.</summary>
+    public static void Acquit()
+    {
+        if (FailedStartsUnder(Preferences.GetString(LastPatchIdKey)) > 0)
+        {
+            Preferences.DeleteKey(SuspectKey);
+            Preferences.DeleteKey(FailedStartsKey);
+        }
+    }
+
+    /// <summary>Drops the patch in force and counts a failed start against it. False when there is none, or it can't be deleted.</summary>
     public static bool SetAside()
     {
         if (!IsInForce)
@@ -47,7 +66,9 @@ internal static class StoredPatch
             return false;
         }
 
-        Preferences.SetString(SuspectKey, WithPackage(Preferences.GetString(LastPatchIdKey)));
+        var id = Preferences.GetString(LastPatchIdKey);
+        Preferences.SetInt(FailedStartsKey, FailedStartsUnder(id) + 1);
+        Preferences.SetString(SuspectKey, WithPackage(id));
         EngineLog.Guard(Delete);
         Preferences.Flush();
         return !Exists;
@@ -89,6 +110,9 @@ internal static class StoredPatch
         FileUtility.DeleteFile(LastCounterPatchFilename, ConfigTargetDirectory);
         Preferences.SetString(LastPatchIdKey, "");
     }
+
+    private static int FailedStartsUnder(string id) =>
+        Preferences.GetString(SuspectKey) == WithPackage(id) ? Preferences.GetInt(FailedStartsKey) : 0;
 
     private static string WithPackage(string id) => $"{id} {GetConfigHash()}";
 

@@ -138,8 +138,6 @@ public static partial class ReflectionUtility
     public static List<FieldInfo> GetAllFieldsForType(Type type) =>
         [.. Lineage(type).Reverse().SelectMany(owner => owner.GetFields(OwnFields).OrderBy(field => field.MetadataToken))];
 
-    internal static bool IsRegistered(Type type) => Registry.Find(type.FullName ?? "") == type;
-
     /// <summary>The arguments with which a type implements an open interface; empty when it doesn't.</summary>
     internal static Type[] GetGenericArguments(Type type, Type openInterface) =>
         type.GetInterfaces().Prepend(type).FirstOrDefault(found => found.IsGenericType && found.GetGenericTypeDefinition() == openInterface)

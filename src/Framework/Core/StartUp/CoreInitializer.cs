@@ -18,6 +18,8 @@ public sealed class CoreInitializer<TCoreServiceInterface, TTypeConfigurableCore
     /// </summary>
     private const double ReportLimit = 30;
 
+    private const string NoReport = "'{0}' has not reported within {1} seconds.";
+
     private readonly Type _coreClassType;
     private readonly PropertyInfo[] _coreProperties;
     private IRemoteConfigHandler? _remoteConfigHandler;
@@ -128,7 +130,7 @@ public sealed class CoreInitializer<TCoreServiceInterface, TTypeConfigurableCore
         }
         catch (TimeoutException)
         {
-            Log.ErrorFormat("'{0}' has not reported within {1} seconds.", reporter, ReportLimit);
+            Log.ErrorFormat(NoReport, reporter, ReportLimit);
             return false;
         }
     }
@@ -163,7 +165,7 @@ public sealed class CoreInitializer<TCoreServiceInterface, TTypeConfigurableCore
             property.SetValue(null, _remoteConfigHandler = handler);
             if (handler.IsAwaitable && Settings.waitForRemoteConfig)
             {
-                handler.Initialize(() => Attempt(InitializeServices));
+                StartServicesAfter(handler);
                 return;
             }
 
@@ -174,6 +176,32 @@ public sealed class CoreInitializer<TCoreServiceInterface, TTypeConfigurableCore
         if (!ConfigTools.IsConfigFileUnchanged && PropertyOfType(typeof(IPluginsService))?.GetValue(null) is IPluginsService plugins)
         {
             EngineLog.Guard(() => plugins.Tracking.LogEvent("core_config_hash_mismatch"));
+        }
+    }
+
+    private void StartServicesAfter(IRemoteConfigHandler handler)
+    {
+        var isWaiting = true;
+        handler.Initialize(GoOn);
+        GiveUpAsync().Forget();
+
+        void GoOn()
+        {
+            if (isWaiting)
+            {
+                isWaiting = false;
+                Attempt(InitializeServices);
+            }
+        }
+
+        async Task GiveUpAsync()
+        {
+            await Frames.Delay(ReportLimit, ClockKind.Real);
+            if (isWaiting)
+            {
+                Log.ErrorFormat(NoReport, handler.GetType(), ReportLimit);
+                GoOn();
+            }
         }
     }
 
@@ -252,9 +280,13 @@ public sealed class CoreInitializer<TCoreServiceInterface, TTypeConfigurableCore
         Log.InfoFormat("'{0}' initialization finished with {1}.", _coreClassType.Name, succeeded ? "success" : "failure");
         (IsInitializing, IsInitialized, HasFailed) = (false, succeeded, !succeeded);
 
-        // The patch that would mend a harmful one can only arrive after a start, so the next attempt goes without.
-        if (!succeeded && StoredPatch.SetAside())
+        if (succeeded)
         {
+            StoredPatch.Acquit();
+        }
+        else if (StoredPatch.SetAside())
+        {
+            // The patch that would mend a harmful one can only arrive after a start, so the next attempt goes without.
             Log.Warning("The stored patch may have failed the start, and is dropped. The next start uses the packaged configuration.");
             ForgetConfig();
         }

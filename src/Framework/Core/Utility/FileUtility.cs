@@ -166,6 +166,7 @@ public static partial class FileUtility
     private static bool HandleIoException(Exception failure) =>
         failure is not IOException or FileNotFoundException or DirectoryNotFoundException
         || Files.IsDiskFull(failure)
+        || Files.IsInUse(failure)
         || GetErrorCodeFromHresult(failure.HResult) is 0 or 5 or 14 or 32 or 39;
 
     private static bool MayChange(TargetDirectory directory, string refusal)

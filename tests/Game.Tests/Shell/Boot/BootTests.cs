@@ -117,6 +117,17 @@ public sealed class BootTests
         Assert.Equal(0, play.Logged("hunter2"));
     }
 
+    [Fact]
+    public void The_default_community_record_stays_out_of_the_log_too()
+    {
+        using var play = Playthrough.AtHome(day: 1, arrange: () =>
+            Assets.Mount(AssetSource.FromTexts(("data/game/community.json", """{"octopus_enabled":true,"api_key":"hunter2"}"""))));
+
+        Assert.Single(Finder.All<OctopusModule>());
+        Assert.Equal(1, play.Logged("the default record is used"));
+        Assert.Equal(0, play.Logged("hunter2"));
+    }
+
     [Theory]
     [InlineData("stalled")]
     [InlineData("500")]

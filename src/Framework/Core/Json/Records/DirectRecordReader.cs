@@ -53,6 +53,17 @@ internal sealed class DirectRecordReader(string text, StringNullTreatment treatm
         return value is not null;
     }
 
+    private bool TryReadElement(JsonShape shape, out object? value)
+    {
+        if (shape.TakesTextAsItIs && Peek() == '"')
+        {
+            value = ReadQuoted(out _).ToString();
+            return true;
+        }
+
+        return TryReadValue(shape, out value);
+    }
+
     private object? ReadRecord(JsonShape shape)
     {
         var (record, fields) = (JsonDeserializer.Create(shape), shape.Fields);
@@ -98,7 +109,7 @@ internal sealed class DirectRecordReader(string text, StringNullTreatment treatm
         {
             var name = ReadKey();
             if (name is "" or JsonSerializer.EncodedTypeKey || LeafParser.Parse(shape.Key, name) is not { } key || entries.Contains(key)
-                || !KeepsOrder(ref metContainer) || !TryReadValue(shape.Element, out var value))
+                || !KeepsOrder(ref metContainer) || !TryReadElement(shape.Element, out var value))
             {
                 return null;
             }
@@ -120,7 +131,7 @@ internal sealed class DirectRecordReader(string text, StringNullTreatment treatm
         var metContainer = false;
         do
         {
-            if (!KeepsOrder(ref metContainer) || !TryReadValue(shape.Element, out var item))
+            if (!KeepsOrder(ref metContainer) || !TryReadElement(shape.Element, out var item))
             {
                 return null;
             }

@@ -185,8 +185,8 @@ public static class JsonDeserializer
             return declared;
         }
 
-        // Everything is assignable to object: there, only the game's own records are.
-        if (named.IsAssignableTo(declared.Type) && (declared.Kind != ShapeKind.Any || ReflectionUtility.IsRegistered(named)))
+        // Everything is assignable to object: there, only records that are marked to carry their type's name are.
+        if (named.IsAssignableTo(declared.Type) && (declared.Kind != ShapeKind.Any || JsonShape.Of(named).EncodesType))
         {
             return JsonShape.Of(named);
         }
@@ -232,8 +232,13 @@ public static class JsonDeserializer
     private static IEnumerable<(string Key, object? Value)> Entries(
         JsonShape shape, PropertyTree tree, string? name, DeserializationArgs args) =>
         tree.Properties.Select((leaf, index) =>
-            (leaf.Key, Read(shape, leaf.Value.Value, name ?? $"array[{index}]", args.stringNullTreatment)))
+            (leaf.Key, ReadElement(shape, leaf.Value, name ?? $"array[{index}]", args)))
             .Concat(tree.PropertyTrees.Select(sub => (sub.Key, Read(shape, sub.Value, args))));
+
+    private static object? ReadElement(JsonShape shape, SmartProperty<string> leaf, string name, DeserializationArgs args) =>
+        shape.TakesTextAsItIs && JsonProperty.KindOf(leaf) == JsonObjectType.String
+            ? leaf.Value
+            : Read(shape, leaf.Value, name, args.stringNullTreatment);
 
     private static void Fill(Array array, JsonShape element, PropertyTree row, int[] place, int rank, DeserializationArgs args)
     {
@@ -252,7 +257,7 @@ public static class JsonDeserializer
             }
             else if (isLast && row.Properties.TryGetValue(key, out var leaf))
             {
-                array.SetValue(Read(element, leaf.Value, $"array[{key}]", args.stringNullTreatment), place);
+                array.SetValue(ReadElement(element, leaf, $"array[{key}]", args), place);
             }
         }
     }

@@ -16,6 +16,22 @@ public sealed record JsonSerializationArgs
 
     public string currentPath = "";
 
+    /// <summary>The records and collections that have been begun and not finished, the outermost first.</summary>
+    internal List<object> Open { get; } = [];
+
+    internal bool IsOpen(object value)
+    {
+        foreach (var outer in Open)
+        {
+            if (ReferenceEquals(outer, value))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
     public JsonSerializationArgs GoDeeper(System.Reflection.FieldInfo field) => GoDeeper(field.Name);
 
     public JsonSerializationArgs GoDeeper(int index) => GoDeeper(index.ToString(CultureInfo.InvariantCulture));
@@ -66,11 +82,26 @@ public static class JsonSerializer
         }
         else if (depth > JsonParser.MaxDepth)
         {
-            Refuse(json, $"Can't serialize {shape.Type} deeper than {JsonParser.MaxDepth} levels. Does it refer to itself?");
+            Refuse(json, $"Can't serialize {shape.Type} deeper than {JsonParser.MaxDepth} levels.");
         }
-        else if (shape.Kind is ShapeKind.Tree or ShapeKind.Custom)
+        else if (args.IsOpen(value))
         {
-            json.AppendTree(value as PropertyTree ?? ((ICustomJsonSerialization)value).Serialize());
+            Refuse(json, $"Can't serialize {shape.Type} inside itself.");
+        }
+        else
+        {
+            args.Open.Add(value);
+            WriteContainer(value, shape, declared, field, args, depth);
+            args.Open.RemoveAt(args.Open.Count - 1);
+        }
+    }
+
+    private static void WriteContainer(
+        object value, JsonShape shape, JsonShape declared, JsonField? field, JsonSerializationArgs args, int depth)
+    {
+        if (shape.Kind is ShapeKind.Tree or ShapeKind.Custom)
+        {
+            args.builder.AppendTree(value as PropertyTree ?? ((ICustomJsonSerialization)value).Serialize());
         }
         else if (shape.Kind == ShapeKind.Dictionary)
         {

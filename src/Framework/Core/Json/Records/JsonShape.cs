@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Collections.Concurrent;
 using System.Reflection;
+using Engine.Ui.Elements;
 using Kestrum.Utility;
 
 namespace Kestrum.Serialization.Json;
@@ -63,6 +64,9 @@ internal sealed class JsonShape
     public Type[] Arguments { get; }
 
     public bool IsLeaf => Kind <= ShapeKind.Unsupported;
+
+    /// <summary>An element of this shape keeps any quoted text, "null" too; only in a field does that word mean no value.</summary>
+    public bool TakesTextAsItIs => Kind is ShapeKind.Text or ShapeKind.Any;
 
     public bool CanBeKey => Kind <= ShapeKind.Enumeration && Code != TypeCode.Decimal;
 
