@@ -99,6 +99,7 @@ public sealed class PreferenceTests : IDisposable
             .ToList();
         using var game = Start();
         Assert.Equal(playsWith, Preferences.GetInt("gems"));
+        Assert.Equal(SaveTrouble.CantRead, Preferences.Store.Trouble);
         holders.ForEach(holder => holder.Dispose());
         Preferences.SetInt("gems", 1);
         game.Wait(2);

@@ -121,7 +121,10 @@ public sealed class BootTests
     public void The_default_community_record_stays_out_of_the_log_too()
     {
         using var play = Playthrough.AtHome(day: 1, arrange: () =>
-            Assets.Mount(AssetSource.FromTexts(("data/game/community.json", """{"octopus_enabled":true,"api_key":"hunter2"}"""))));
+        {
+            Backend.RemoteValues.Set("octopus_config", "");
+            Assets.Mount(AssetSource.FromTexts(("data/game/community.json", """{"octopus_enabled":true,"api_key":"hunter2"}""")));
+        });
 
         Assert.Single(Finder.All<OctopusModule>());
         Assert.Equal(1, play.Logged("the default record is used"));
