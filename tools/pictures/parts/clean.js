@@ -1,0 +1,1 @@
+export const CLEAN = "#e2b595";

@@ -1,0 +1,1 @@
+export const OLD = "#e3b496";

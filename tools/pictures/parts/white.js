@@ -1,0 +1,1 @@
+export const WHITE = "#f1e2c0";

@@ -1,0 +1,3 @@
+import { CAST } from "../kit/stage.js";
+
+export const YOU = CAST.you.skin;
