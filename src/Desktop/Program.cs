@@ -85,6 +85,7 @@ void Play()
         Seed = null,
         DeviceTime = null,
         SystemLanguage = CultureInfo.CurrentUICulture,
+        BackgroundPatience = TimeSpan.FromSeconds(3),
         HasPlayer = true,
         ReachesNetwork = true,
         OpensAddresses = !options.Offscreen,

@@ -163,7 +163,7 @@ public sealed partial class GameHarness : IDisposable
     /// <summary>Ends the run and leaves the profile as a crash at this moment would.</summary>
     public void Kill()
     {
-        BackgroundWork.WaitUntilIdle(FramePacer.LongestBackgroundWait);
+        BackgroundWork.WaitUntilIdle();
         var onDisk = Setup.ProfileFolder is { } profile ? new FolderSnapshot(profile) : null;
         Loop.Dispose();
         onDisk?.Restore();
@@ -172,7 +172,7 @@ public sealed partial class GameHarness : IDisposable
     /// <summary>Draws the game as it is now, in a frame in which no time passes. The first call starts GL.</summary>
     public SKBitmap Screenshot()
     {
-        BackgroundWork.WaitUntilIdle(FramePacer.LongestBackgroundWait);
+        BackgroundWork.WaitUntilIdle();
         return Loop.DrawStill().ReadPicture();
     }
 

@@ -7,8 +7,6 @@ internal sealed class FramePacer(bool realTime)
 {
     public const double Step = 1.0 / 60.0;
 
-    public static readonly TimeSpan LongestBackgroundWait = TimeSpan.FromSeconds(5);
-
     private double? _lastTurn;
     private double _due;
 
@@ -36,10 +34,12 @@ internal sealed class FramePacer(bool realTime)
     /// <param name="refreshRate">That of the monitor which the window keeps in step with; 0 when there is none.</param>
     public void AwaitTurn(double refreshRate = 0)
     {
-        if (!realTime || IsFastForwarding)
+        var isEven = !realTime || IsFastForwarding;
+        Session.Current.Workers.TakeTurns = isEven;
+        if (isEven)
         {
             _lastTurn = null;
-            BackgroundWork.WaitUntilIdle(LongestBackgroundWait);
+            BackgroundWork.WaitUntilIdle();
             Pending += Step;
             return;
         }

@@ -18,7 +18,6 @@ public sealed class GameLoop : IDisposable
     private GameWindow? _window;
     private WindowEvents? _events;
     private GraphicsDevice? _device;
-    private Task _preparing = Task.CompletedTask;
     private Task<SkiaSharp.SKBitmap?>? _splash;
     private bool _pauseIsNew;
     private bool _ended;
@@ -36,6 +35,8 @@ public sealed class GameLoop : IDisposable
             Seed = setup.Seed,
             DeviceTime = setup.DeviceTime,
         });
+        _session.Workers.TakeTurns = !setup.RealTime;
+        _session.Workers.Patience = setup.BackgroundPatience;
     }
 
     /// <summary>Raised when a frame has reached the window.</summary>
@@ -116,15 +117,21 @@ public sealed class GameLoop : IDisposable
         Screen.FitInto(width, height);
     }
 
-    /// <summary>Quit notices, frames for answers that are owed, destroy hooks, and last whatever the session holds.</summary>
+    /// <summary>Quit notices, frames for answers that are owed, destroy hooks, background work, and last whatever the session holds.</summary>
     public void Dispose()
     {
         if (!_ended)
         {
             _ended = true;
-            GameHost.Quit();
-            RunWhileAnswersAreOwed();
-            Close();
+            try
+            {
+                GameHost.Quit();
+                RunWhileAnswersAreOwed();
+            }
+            finally
+            {
+                Close();
+            }
         }
     }
 
@@ -168,10 +175,12 @@ public sealed class GameLoop : IDisposable
         }
 
         // The splash comes before all else, and workers use the time that the graphics driver takes to load.
+        // Whatever goes wrong for them is met again, and told, by the main thread.
         var isShown = _setup.Display != DisplayMode.None;
         if (isShown)
         {
-            _preparing = Task.WhenAll(BackgroundWork.Run(StartStages.FindHooks), BackgroundWork.Run(TypeRegistry.Prepare));
+            _ = BackgroundWork.Run(StartStages.FindHooks);
+            _ = BackgroundWork.Run(TypeRegistry.Prepare);
             OpenDisplay();
         }
 
@@ -179,7 +188,7 @@ public sealed class GameLoop : IDisposable
         var scene = FindFirstScene();
         if (isShown && scene is not null)
         {
-            _preparing = Task.WhenAll(_preparing, Assets.PreloadAsync([scene]));
+            _ = Assets.PreloadAsync([scene]);
         }
 
         if (_setup.RunsStartStages)
@@ -298,8 +307,6 @@ public sealed class GameLoop : IDisposable
 
     private void Close()
     {
-        // Whatever went wrong there is met again, and told, by the main thread.
-        Task.WaitAny(_preparing);
         _session.Dispose();
         _device?.Close();
         _window?.Dispose();

@@ -27,19 +27,30 @@ public sealed record SessionOptions
 /// </summary>
 public sealed class Session : IDisposable
 {
+    private static readonly AsyncLocal<Session?> Owner = new();
     private static Session? _current;
+    private static volatile bool _hasStrays;
 
     private readonly Lock _gate = new();
     private readonly List<(object Value, Action Forget)> _held = [];
     private readonly SynchronizationContext? _outerContext = SynchronizationContext.Current;
 
-    private Session(SessionOptions options) => Options = options;
+    private Session(SessionOptions options)
+    {
+        Options = options;
+        Workers = new Workers(this);
+    }
 
-    public static Session Current => _current ?? throw new InvalidOperationException("No session is running.");
+    public static Session Current => (IsStray ? null : _current) ?? throw new InvalidOperationException("No session is running.");
 
-    public static bool IsRunning => _current is not null;
+    public static bool IsRunning => _current is not null && !IsStray;
 
     public SessionOptions Options { get; }
+
+    internal Workers Workers { get; }
+
+    /// <summary>The caller is work that has outlasted its session, and must not see the next one. Looked into only once there is such.</summary>
+    private static bool IsStray => _hasStrays && Owner.Value is { } owner && owner != _current;
 
     /// <summary>
     /// Starts a session; the calling thread becomes the main thread. One that still runs is ended first, so that a test which
@@ -57,7 +68,7 @@ public sealed class Session : IDisposable
     }
 
     /// <summary>The session's one <typeparamref name="T"/>, made on first use and disposed at the end. Any thread.</summary>
-    public static T State<T>() where T : class, new() => Slot<T>.Value ?? Current.Create<T>();
+    public static T State<T>() where T : class, new() => Find<T>() ?? Current.Create<T>();
 
     /// <summary>Hands the session something that only the start-up can make, such as the window. It is disposed at the end.</summary>
     public static T Provide<T>(T value) where T : class
@@ -73,9 +84,9 @@ public sealed class Session : IDisposable
     }
 
     /// <summary>What was provided or made under exactly this type, if anything. Any thread.</summary>
-    public static T? Find<T>() where T : class => Slot<T>.Value;
+    public static T? Find<T>() where T : class => IsStray ? null : Slot<T>.Value;
 
-    /// <summary>Destroys every scene object, then disposes the session's state, newest first.</summary>
+    /// <summary>Destroys every scene object, cancels background work and waits for it, then disposes the session's state, newest first.</summary>
     public void Dispose()
     {
         if (_current != this)
@@ -84,6 +95,7 @@ public sealed class Session : IDisposable
         }
 
         Scenes.DestroyEverything();
+        var isQuiet = Workers.Finish();
         for (var i = _held.Count - 1; i >= 0; i--)
         {
             if (_held[i].Value is IDisposable disposable)
@@ -92,6 +104,9 @@ public sealed class Session : IDisposable
             }
         }
 
+        // Once more, for what was begun on the way out.
+        _hasStrays |= !isQuiet || !Workers.Finish();
+        Workers.Dispose();
         lock (_gate)
         {
             _current = null;
@@ -100,6 +115,9 @@ public sealed class Session : IDisposable
 
         SynchronizationContext.SetSynchronizationContext(_outerContext);
     }
+
+    /// <summary>Marks the calling flow, with all that it starts and awaits, as this session's.</summary>
+    internal void Claim() => Owner.Value = this;
 
     private T Create<T>() where T : class, new()
     {

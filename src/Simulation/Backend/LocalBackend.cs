@@ -26,7 +26,7 @@ public sealed class LocalBackend : IDisposable
     {
         Folder = new ServedFolder(folder);
         RemoteValues = new RemoteValues(folder, Session.Current.Options.ProfileFolder);
-        _server = new LoopbackServer(AnswerAsync);
+        _server = new LoopbackServer(BackgroundWork.Adopt<HttpContext>(AnswerAsync).Invoke);
     }
 
     public ServedFolder Folder { get; }

@@ -144,7 +144,7 @@ public sealed class LifecycleTests : KernelTest
         Scenes.Loaded += (scene, _) => Trace.Add($"loaded:{scene.Name}");
 
         var operation = Assert.IsType<SceneOperation>(Scenes.LoadAsync("next", activate: false));
-        BackgroundWork.WaitUntilIdle(TimeSpan.FromSeconds(30));
+        BackgroundWork.WaitUntilIdle();
         Step(2);
         TakeTrace();
         Assert.Equal(0.9f, operation.Progress);

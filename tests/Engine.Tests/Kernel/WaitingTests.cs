@@ -127,7 +127,7 @@ public sealed class WaitingTests : KernelTest
 
         WorkAsync().Forget();
         Frames.Next(new CancellationToken(canceled: true)).Forget();
-        Assert.True(BackgroundWork.WaitUntilIdle(TimeSpan.FromSeconds(30)));
+        BackgroundWork.WaitUntilIdle();
         Step();
 
         Assert.True(onMainThread);

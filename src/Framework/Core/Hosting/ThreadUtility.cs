@@ -46,36 +46,32 @@ public static class ThreadUtility
     }
 
     /// <summary>Runs the method on a thread of its own. The callback follows on that thread, after an error too.</summary>
-    public static Thread RunMethodInThread(Action targetMethod, Action? callback = null) =>
+    public static Thread RunMethodInThread(Action targetMethod, Action? callback = null) => Start(
+        targetMethod.Method.Name,
+        () =>
+        {
+            targetMethod();
+            return Task.CompletedTask;
+        },
+        callback);
+
+    /// <summary>As <see cref="RunMethodInThread"/>. After each await the method goes on on that thread.</summary>
+    public static Thread RunMethodInThreadAsync(Func<Task> targetMethod, Action? callback = null) =>
         Start(targetMethod.Method.Name, targetMethod, callback);
 
-    /// <inheritdoc cref="RunMethodInThread"/>
-    public static Thread RunMethodInThreadAsync(Func<Task> targetMethod, Action? callback = null) =>
-        Start(targetMethod.Method.Name, () => targetMethod().GetAwaiter().GetResult(), callback);
-
-    private static Thread Start(string name, Action target, Action? callback)
+    private static Thread Start(string name, Func<Task> target, Action? callback) => BackgroundWork.RunOnThread(name, async () =>
     {
-        var running = BackgroundWork.Begin();
-        var thread = new Thread(() =>
-        {
-            using (running)
-            {
-                Run(name, target);
-                EngineLog.Guard(() => callback?.Invoke());
-            }
-        })
-        { Name = name };
-        thread.Start();
-        return thread;
-    }
+        await RunAsync(name, target);
+        callback?.Invoke();
+    });
 
-    private static void Run(string name, Action target)
+    private static async Task RunAsync(string name, Func<Task> target)
     {
         var result = "Success";
         Log.InfoFormat("[Thread / {0}] Started", name);
         try
         {
-            target();
+            await target();
         }
         catch (ThreadInterruptedException)
         {
