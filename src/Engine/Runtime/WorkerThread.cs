@@ -9,7 +9,6 @@ internal static class WorkerThread
     {
         var steps = new BlockingCollection<Action>();
         var context = new WorkerContext(crew, work, Dispatch);
-        var isOver = false;
         var thread = new Thread(Serve) { Name = name, IsBackground = true };
         context.Post(_ => RunAsync().Forget(), null);
         thread.Start();
@@ -25,7 +24,6 @@ internal static class WorkerThread
             {
                 lock (steps)
                 {
-                    isOver = true;
                     steps.CompleteAdding();
                 }
             }
@@ -36,7 +34,7 @@ internal static class WorkerThread
         {
             lock (steps)
             {
-                if (isOver)
+                if (steps.IsAddingCompleted)
                 {
                     ThreadPool.QueueUserWorkItem(_ => step());
                 }

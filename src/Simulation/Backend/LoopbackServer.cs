@@ -1,6 +1,7 @@
 using System.Net;
 using System.Security.Cryptography;
 using System.Text;
+using Engine.Runtime;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
@@ -54,7 +55,7 @@ internal sealed class LoopbackServer : IHttpApplication<HttpContext>, IDisposabl
     {
         if (_running.IsValueCreated)
         {
-            _ = Task.Run(async () => (await _running.Value).Server.Dispose());
+            Task.Run(async () => (await _running.Value).Server.Dispose()).Forget();
         }
     }
 
