@@ -50,8 +50,14 @@ public static class AppInfo
     /// <summary>None without a profile folder.</summary>
     public static string? LogPath => Session.Find<LogFile>()?.Path;
 
-    public static bool IsDebugBuild =>
-        typeof(AppInfo).Assembly.GetCustomAttribute<AssemblyConfigurationAttribute>()?.Configuration == "Debug";
+    /// <summary>A build for development: one compiled for debugging, or one that a tester has made so for this run.</summary>
+    public static bool IsDebugBuild { get => Session.State<Build>().IsDebug; set => Session.State<Build>().IsDebug = value; }
 
     private static GameSetup Setup => Session.State<GameSetup>();
+
+    private sealed class Build
+    {
+        public bool IsDebug { get; set; } =
+            typeof(AppInfo).Assembly.GetCustomAttribute<AssemblyConfigurationAttribute>()?.Configuration == "Debug";
+    }
 }

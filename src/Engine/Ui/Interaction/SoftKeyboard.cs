@@ -41,6 +41,9 @@ public sealed class SoftKeyboard : ITypingTarget
 
     public KeyboardStatus Status { get; private set; }
 
+    /// <summary>What a phone shows above the keys until something is typed.</summary>
+    public string Placeholder { get; private init; } = "";
+
     public string Text
     {
         get => _edit.Text;
@@ -54,10 +57,10 @@ public sealed class SoftKeyboard : ITypingTarget
     Rect ITypingTarget.Place => new(0f, 0f, Screen.Width, 1f);
 
     /// <summary>One that is still open loses the focus.</summary>
-    public static SoftKeyboard Open(string text = "")
+    public static SoftKeyboard Open(string text = "", string placeholder = "")
     {
         Current?.Close();
-        return Session.State<KeyRouting>().Keyboard = new SoftKeyboard { Text = text };
+        return Session.State<KeyRouting>().Keyboard = new SoftKeyboard { Text = text, Placeholder = placeholder };
     }
 
     public void Close() => End(EditEnd.None);

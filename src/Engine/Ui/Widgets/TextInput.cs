@@ -51,6 +51,8 @@ public sealed class TextInput : Control, IDragHandler, ITypingTarget
 
     public BoundEvent<string> EditEnded { get; set; } = new();
 
+    public BoundEvent<string> EditBegan { get; set; } = new();
+
     public bool IsEditing => _caret is not null;
 
     /// <summary>The keyboard of the running or last edit, where one is supported.</summary>
@@ -89,6 +91,7 @@ public sealed class TextInput : Control, IDragHandler, ITypingTarget
         Keyboard = SoftKeyboard.Current ?? (SoftKeyboard.IsSupported ? SoftKeyboard.Open(Text) : null);
         Caret = Text.Length;
         Focus.Selected = Owner;
+        EditBegan.Invoke(Text);
     }
 
     public void EndEdit() => End(EditEnd.None);

@@ -155,6 +155,21 @@ public sealed partial class LevelManager : Component
         }
     }
 
+    /// <summary>For a tester's jump: opens the side activities that the story would have opened before that day.</summary>
+    internal static void UnlockActivitiesOf(int day)
+    {
+        if (day > CostumesAfterDay)
+        {
+            RuravPlayerPrefs.SetInt(HomeKeys.CostumesUnlocked, 1);
+        }
+
+        if (day > BusinessAfterDay)
+        {
+            RuravPlayerPrefs.SetInt(HomeKeys.BusinessUnlocked, 1);
+            RuravPlayerPrefs.SetInt(HomeKeys.DuesUnlocked, 1);
+        }
+    }
+
     protected override void OnWake()
     {
         Singleton.Set(this);
@@ -171,17 +186,7 @@ public sealed partial class LevelManager : Component
 
     private static void ForceDay(int day)
     {
-        if (day > CostumesAfterDay)
-        {
-            RuravPlayerPrefs.SetInt(HomeKeys.CostumesUnlocked, 1);
-        }
-
-        if (day > BusinessAfterDay)
-        {
-            RuravPlayerPrefs.SetInt(HomeKeys.BusinessUnlocked, 1);
-            RuravPlayerPrefs.SetInt(HomeKeys.DuesUnlocked, 1);
-        }
-
+        UnlockActivitiesOf(day);
         RuravPlayerPrefs.SetInt(SaveKey.CurrentDay, day);
     }
 

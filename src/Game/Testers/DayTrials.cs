@@ -2,8 +2,9 @@ using Game.Content.Stories;
 using Game.Cutscenes;
 using Game.Cutscenes.Days;
 using Game.DayPlay.Runner;
+using Game.Shell;
 
-namespace Game.Shell.Testers;
+namespace Game.Testers;
 
 /// <summary>The testers' ways into a story or a day. One that the running day does not have is only logged.</summary>
 public sealed class DayTrials : Component
