@@ -11,6 +11,8 @@ public interface IFirebaseService : ICoreService
     string AppInstanceId { get; }
 
     void LogEvent(string eventName);
+
+    void SetUserPropertyString(string name, string value);
 }
 
 /// <summary>Stand-in: events go to the journal and nowhere else.</summary>
@@ -20,6 +22,8 @@ public sealed class FirebaseService : CoreService, IFirebaseService
     public string AppInstanceId => "";
 
     public void LogEvent(string eventName) => Journal.Write($"Analytics.logEvent(\"{eventName}\")");
+
+    public void SetUserPropertyString(string name, string value) => Journal.Write($"Analytics.setUserProperty(\"{name}\", \"{value}\")");
 
     protected override void Initialize()
     {

@@ -24,7 +24,7 @@ public sealed class DailyRewardsTestButton : Component
 
     protected override void OnWake()
     {
-        button ??= Owner.Get<Button>();
-        button?.Click.Add(OnPressed);
+        button = button.Alive() ?? Owner.Get<Button>();
+        button.Alive()?.Click.Add(OnPressed);
     }
 }

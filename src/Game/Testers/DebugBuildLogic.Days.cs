@@ -22,7 +22,7 @@ public sealed partial class DebugBuildLogic
     private int currentDay;
     private Rurav selectedRurav;
 
-    private static int DayCount => LevelManager.Current.levels_SO.levels.Count();
+    private static int DayCount => LevelManager.Current.levels_SO.levels.Length;
 
     /// <summary>Jumps to the day of this index, from 0, with the side activities that the story would have opened by then.</summary>
     public void LoadLevel(int buildIndex) => JumpAsync(buildIndex + 1).Forget();

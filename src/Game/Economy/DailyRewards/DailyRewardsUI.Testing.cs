@@ -49,5 +49,5 @@ public sealed partial class DailyRewardsUI
         RefreshBoard();
     }
 
-    private void WireTestButton() => testNextDayButton?.Click.Add(TestUnlockNextDay);
+    private void WireTestButton() => testNextDayButton.Alive()?.Click.Add(TestUnlockNextDay);
 }

@@ -35,7 +35,7 @@ public sealed partial class DailyRewardsUI : Component
     public void RefreshBoard()
     {
         progressText.Text = Invariant($"Day {rewardDay} of {maxDays}: {(HasClaimableReward() ? "ready" : "not ready")}");
-        testNextDayButton?.Owner.SetActive(enableTestButton && !HasClaimableReward() && rewardDay <= maxDays);
+        testNextDayButton.Alive()?.Owner.SetActive(enableTestButton && !HasClaimableReward() && rewardDay <= maxDays);
     }
 
     protected override void OnWake()
