@@ -12,6 +12,8 @@ public sealed class DialogueVariables
 
     public int Count => _values.Count;
 
+    public IEnumerable<string> NumberNames => _values.Where(pair => pair.Value is double).Select(pair => pair.Key);
+
     public bool Has(string name) => _values.ContainsKey(name);
 
     /// <summary>0 when missing or not a number. A text that spells one counts.</summary>

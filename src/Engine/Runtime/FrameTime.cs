@@ -5,6 +5,8 @@ internal sealed class FrameTime : TimeProvider
 {
     public const double Tolerance = 1e-6;
 
+    private const double LongestFrame = 1;
+
     private readonly DateTimeOffset? _deviceStart = Session.Current.Options.DeviceTime;
     private readonly DateTimeOffset _machineStart = System.GetUtcNow();
     private readonly double _uptimeAtStart = Uptime.Seconds;
@@ -12,6 +14,12 @@ internal sealed class FrameTime : TimeProvider
     private double _unstepped;
 
     public float Scale { get; set; } = 1f;
+
+    /// <summary>Those who keep game time standing, whatever the scale.</summary>
+    public HashSet<object> Holders { get; } = [];
+
+    /// <summary>The real seconds in which no frames ran: the window was minimised, or the computer asleep.</summary>
+    public double Standstill { get; private set; }
 
     public float Delta { get; private set; }
 
@@ -33,7 +41,8 @@ internal sealed class FrameTime : TimeProvider
 
     public void Advance(double realDelta)
     {
-        var delta = Math.Min(realDelta, GameClock.LongestDelta) * Scale;
+        var delta = Holders.Count > 0 ? 0 : Math.Min(realDelta, GameClock.LongestDelta) * Scale;
+        Standstill += Math.Max(0, realDelta - LongestFrame);
         RealDelta = (float)realDelta;
         Delta = (float)delta;
         RealNow += realDelta;

@@ -11,6 +11,9 @@ public static class HeroKeys
     /// <summary>Global: the hero's body type, "AFRICAN" or "CAUCASIAN".</summary>
     public const string SelectedCharacter = "SELECTED_CHARACTER";
 
+    /// <summary>Global: what the player has called the hero.</summary>
+    public const string HeroName = "NAME_CHARACTER";
+
     /// <summary>Global.</summary>
     public const string BabyName = "BABY_NAME";
 }

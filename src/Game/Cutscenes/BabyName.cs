@@ -27,7 +27,8 @@ internal static class BabyName
     /// <summary>Stores what was typed and closes the panel, which takes no second tap while it fades.</summary>
     public static void Accept(TextInput field, string otherwise)
     {
-        PlayerPrefsTracked.SetString(HeroKeys.BabyName, field.Text is "" or Placeholder ? otherwise : field.Text);
+        var name = field.Text.Trim();
+        PlayerPrefsTracked.SetString(HeroKeys.BabyName, name is "" or Placeholder ? otherwise : name);
         TellDialogue();
         field.EndEdit();
         var panel = ScriptRegistry.Panel(CutscenePanels.BabyNameInput);

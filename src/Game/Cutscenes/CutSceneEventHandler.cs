@@ -82,6 +82,7 @@ public partial class CutSceneEventHandler : Component
 
         // A replay starts from these values.
         SaveStats();
+        registry.storyFlags.Begin(registry.ruravSelection.selectedRurav, GetDay());
         BabyName.TellDialogue();
         LevelManager.Current.AutoDownloadNextContent().Forget();
         Session.State<Listeners>().DayStarted?.Invoke();

@@ -1,5 +1,7 @@
 using Game.Base.Saves;
 using Game.Character;
+using Game.DayPlay.Goals;
+using Game.DayPlay.Stats;
 using Game.Shell.Home;
 
 namespace Rig.Playing;
@@ -7,6 +9,8 @@ namespace Rig.Playing;
 /// <summary>Writes the keys of a player who has come some way, so that a test need not play there.</summary>
 public static class SavedGame
 {
+    private const int UsualCash = 300;
+
     /// <summary>The hero is set up, the story is selected, and the lessons of the days before are behind the player.</summary>
     public static void At(Rurav story, int day)
     {
@@ -27,6 +31,19 @@ public static class SavedGame
                 RuravPlayerPrefs.SetInt(key, 1));
         }
 
+        if (story.IsMain() && day > 2)
+        {
+            WriteGoal(day);
+        }
+
         PlayerPrefsTracked.Save();
+    }
+
+    /// <summary>The deposit is set on day 2 and paid on day 3; the second bill is set on day 6 and paid on day 22.</summary>
+    private static void WriteGoal(int day)
+    {
+        RuravPlayerPrefs.SetInt(MilestoneManager.BegunKey, 1);
+        RuravPlayerPrefs.SetInt(StatId.Cash, UsualCash);
+        new MilestoneSave { currentIndex = day > 6 ? 1 : 0, isCurrentComplete = day is (> 3 and <= 6) or > 22 }.Save();
     }
 }

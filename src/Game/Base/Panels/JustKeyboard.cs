@@ -12,8 +12,11 @@ public sealed class JustKeyboard : Component
     public Button[] buttons = [];
 
     public bool capsOn = true;
-    /// <summary>Passes the name.</summary>
+    /// <summary>Passes the name, when there is one: a keyboard that was only looked at leaves the name as it was.</summary>
     public BoundEvent<string> onConfirm = new();
+
+    /// <summary>Follows every press of Done.</summary>
+    public BoundEvent onDone = new();
 
     private int enteredCardNumLength;
     private bool isActive;
@@ -50,7 +53,12 @@ public sealed class JustKeyboard : Component
     public void ConfirmBtn_Keyboard()
     {
         EnteredCardNumber = isActive ? inputText.Text : "";
-        onConfirm.Invoke(EnteredCardNumber);
+        if (EnteredCardNumber is not "")
+        {
+            onConfirm.Invoke(EnteredCardNumber);
+        }
+
+        onDone.Invoke();
     }
 
     public void ResetBtn_Keyboard() => (EnteredCardNumber, inputText.Text, enteredCardNumLength) = ("", "", 0);

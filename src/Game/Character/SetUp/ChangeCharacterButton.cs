@@ -15,6 +15,8 @@ public sealed class ChangeCharacterButton : Component
     public Colour deselectedInk = Colour.White;
     public Colour selectedInk = Colour.White;
 
+    private bool _wasClickedLast;
+
     public bool isSelected { get; private set; }
 
     public void Select() => Dress(selected: true);
@@ -35,13 +37,19 @@ public sealed class ChangeCharacterButton : Component
         Owner.Get<Button>()?.Click.Remove(OnClicked);
     }
 
-    private void OnAnnounced(BodyType type) => Dress(type == bodyType);
+    private void OnAnnounced(BodyType type)
+    {
+        _wasClickedLast = false;
+        Dress(type == bodyType);
+    }
 
     private void OnClicked()
     {
-        var wasSelected = isSelected;
+        // The hero who is chosen to begin with has not been clicked yet.
+        var isSecondClick = isSelected && _wasClickedLast;
         customizationHandler.SelectBodyType(bodyType);
-        Dress(!wasSelected);
+        _wasClickedLast = true;
+        Dress(!isSecondClick);
     }
 
     private void Dress(bool selected)

@@ -6,7 +6,7 @@ namespace Game.Character.SetUp;
 // Typing the hero's name.
 public sealed partial class CharacterSelectionHandler
 {
-    private const string NameKey = "NAME_CHARACTER";
+    private const string NameKey = HeroKeys.HeroName;
     private const string TypedNameKey = "PLAYER-NAME";
     private const string DefaultName = "Jack";
     private const string Placeholder = "Enter Name";

@@ -22,6 +22,7 @@ public sealed partial class DayDownloadProgressView
     /// <exception cref="LeftForLifeChaptersException">With <paramref name="canLeave"/>: the player gave up.</exception>
     public async Task<bool> StartDownaload(int day, bool canLeave)
     {
+        downloadingProgress.leave_Button.Owner.SetActive(canLeave && !RuravPlayerPrefs.SelectedRurav.IsMain());
         while (!await DownloadContentAndRetry(day))
         {
             await AsyncShowRetryButton(canLeave);
@@ -60,7 +61,7 @@ public sealed partial class DayDownloadProgressView
             await DownloadLevel(day).WaitAsync(LifeToken);
             return true;
         }
-        catch (Exception failure) when (!LifeToken.IsCancellationRequested)
+        catch (Exception failure) when (failure is not LeftForLifeChaptersException && !LifeToken.IsCancellationRequested)
         {
             var (text, state) = failure switch
             {
@@ -169,22 +170,17 @@ public sealed partial class DayDownloadProgressView
 
     private async Task AsyncDownloadButton()
     {
-        var tapped = new TaskCompletionSource();
-        downloadingProgress.download_Button.Click.Add(Tap);
-        try
+        var leaveButton = downloadingProgress.leave_Button;
+        var leaves = await ChooseAsync(downloadingProgress.download_Button, leaveButton.Owner.ActiveSelf ? leaveButton : null);
+        Click();
+        if (leaves)
         {
-            await tapped.Task.WaitAsync(LifeToken);
-        }
-        finally
-        {
-            downloadingProgress.download_Button.Click.Remove(Tap);
+            ShowLoading();
+            throw new LeftForLifeChaptersException();
         }
 
-        Click();
         SetActiveProgressView(true);
         downloadingProgress.ShowButton(false);
-
-        void Tap() => tapped.TrySetResult();
     }
 
     public sealed class DownloadingProgressScreen
@@ -194,6 +190,10 @@ public sealed partial class DayDownloadProgressView
         public required Label totalDownloadSizeText_Label;
         public required Button download_Button;
         public required SceneObject downloadButton_Obj;
+
+        /// <summary>Back to the list of stories; only a side story has it.</summary>
+        public required Button leave_Button;
+
         public required SceneObject progress_Obj;
         public required Picture progress_Image;
         public required Label progressText_Label;

@@ -39,7 +39,10 @@ public sealed partial class DayDownloadProgressView
         SetActiveStatusView(false);
         IsRetry = true;
 
-        var leaves = await ChooseAsync(canLeave);
+        var leaveButton = canLeave ? LifeChaptersButton() : null;
+        _lifeChaptersVisual.Alive()?.SetActive(canLeave);
+        var leaves = await ChooseAsync(errorScreen.retry_Button, leaveButton);
+        _lifeChaptersVisual.Alive()?.SetActive(false);
         Click();
         ShowLoading();
         if (leaves)
@@ -49,16 +52,14 @@ public sealed partial class DayDownloadProgressView
     }
 
     /// <returns>Whether the player leaves. Only the first tap counts.</returns>
-    private async Task<bool> ChooseAsync(bool canLeave)
+    private async Task<bool> ChooseAsync(Button goOnButton, Button? leaveButton)
     {
         var choice = new TaskCompletionSource<bool>();
-        Action retry = () => choice.TrySetResult(false);
+        Action goOn = () => choice.TrySetResult(false);
         Action leave = () => choice.TrySetResult(true);
-        var leaveButton = canLeave ? LifeChaptersButton() : null;
-        _lifeChaptersVisual.Alive()?.SetActive(canLeave);
-        errorScreen.retry_Button.Click.Add(retry);
+        goOnButton.Click.Add(goOn);
         leaveButton?.Click.Add(leave);
-        if (canLeave)
+        if (leaveButton != null)
         {
             BackButtonManager.Instance?.Register(leave);
         }
@@ -69,9 +70,8 @@ public sealed partial class DayDownloadProgressView
         }
         finally
         {
-            errorScreen.retry_Button.Click.Remove(retry);
+            goOnButton.Click.Remove(goOn);
             leaveButton?.Click.Remove(leave);
-            _lifeChaptersVisual.Alive()?.SetActive(false);
 
             // Its own entry, not the top one: a dialog may have opened above it meanwhile.
             BackButtonManager.Instance?.UnRegister(leave);

@@ -60,6 +60,12 @@ public sealed partial class RuravSelection : Component
         ReloadCounters();
         ReportSelection(fireSelectedEvent);
         App.Current.SetSubscriptionSO(record.subscriptionDataInfo);
+        if (rurav.IsMain())
+        {
+            // The authored table has just replaced what the boot had laid over it.
+            new UpdateScriptableUsingRC().Execute();
+        }
+
         Apply(story);
         VXSDKAdsManager.instance.HideBanner();
         Session.State<Listeners>().Changed?.Invoke();
@@ -102,7 +108,13 @@ public sealed partial class RuravSelection : Component
     public void OnSelectRurav(Rurav rurav) => SelectRuravAsync(rurav).Forget();
 
     /// <summary>What does not load is logged and stays missing.</summary>
-    public Task EnsureRuravLoadedAsync(Rurav rurav) => RecordOf(rurav)?.ruravSo?.LoadAllRef(LifeToken) ?? Task.CompletedTask;
+    public async Task EnsureRuravLoadedAsync(Rurav rurav)
+    {
+        if (RecordOf(rurav) is { } record && await LoadRecordAsync(record) is { } story)
+        {
+            await story.LoadAllRef(LifeToken);
+        }
+    }
 
     protected override void OnFirstFrame() => selectedRurav = RuravPlayerPrefs.SelectedRurav;
 
@@ -113,10 +125,25 @@ public sealed partial class RuravSelection : Component
         var table = await LoadReferenceAsync(add_ref_ruravSelection, LifeToken);
         foreach (var record in table.ruravDatas)
         {
-            record.ruravSo ??= await LoadReferenceAsync(record.add_ruravSo, LifeToken);
+            await LoadRecordAsync(record);
         }
 
         return table;
+    }
+
+    /// <summary>None when it does not load, which is that story's trouble alone. The next call tries again.</summary>
+    private async Task<RuravSo?> LoadRecordAsync(RuravData record)
+    {
+        try
+        {
+            return record.ruravSo ??= await LoadReferenceAsync(record.add_ruravSo, LifeToken);
+        }
+        catch (Exception failure) when (failure is not OperationCanceledException)
+        {
+            EngineLog.Error($"[RuravSelection] The data of {record.rurav} did not load: {failure.Message}");
+            record.add_ruravSo.Release();
+            return null;
+        }
     }
 
     /// <summary>The shared asset itself, not a clone. A load that is running is joined.</summary>

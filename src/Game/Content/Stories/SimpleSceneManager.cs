@@ -7,6 +7,9 @@ namespace Game.Content.Stories;
 /// <summary>Loads scenes on top of the main scene and takes them off again. It outlives scenes, and so do its routines.</summary>
 public sealed class SimpleSceneManager : Component
 {
+    /// <summary>Resets find it by this.</summary>
+    private const string ObjectName = "SCENEMANAGER";
+
     /// <summary>A manager that was made on first use has no bar.</summary>
     public Picture? loadingProgress;
 
@@ -27,7 +30,7 @@ public sealed class SimpleSceneManager : Component
 
     /// <summary>Made on first use when no scene has brought one.</summary>
     public static SimpleSceneManager Instance =>
-        Singleton.Of<SimpleSceneManager>() ?? new SceneObject(nameof(SimpleSceneManager)).Add<SimpleSceneManager>();
+        Singleton.Of<SimpleSceneManager>() ?? new SceneObject(ObjectName).Add<SimpleSceneManager>();
 
     /// <summary>None between a reset and the next main scene.</summary>
     private static UIDialogueElement? LoadingPanel => ScriptRegistry.Instance?.uiDialoguesManager.GetUIDialogue(PanelId.LoadingBar);

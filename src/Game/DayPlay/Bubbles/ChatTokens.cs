@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using System.Globalization;
 using Game.Base.Saves;
 using Game.Character;
@@ -8,7 +9,7 @@ using Game.Shell;
 namespace Game.DayPlay.Bubbles;
 
 /// <summary>Fills in the names and sums that a line leaves open, in colours for the narrator's dark page or a speaker's paper.</summary>
-internal static class ChatTokens
+internal static partial class ChatTokens
 {
     private const string BillColour = "#41C505";
 
@@ -19,20 +20,22 @@ internal static class ChatTokens
     public static string ForActor(string text) =>
         Resolve(text, heroColour: "blue", babyColour: "#710082", static () => PlayerPrefsTracked.GetString(HeroKeys.BabyName));
 
-    private static string Resolve(string text, string heroColour, string babyColour, Func<string> babyName)
-    {
-        text = Fill(text, DialogueContract.PlayerToken, heroColour, static () => TextDialogueUIElement.HeroName);
-        text = Fill(text, DialogueContract.LastBillToken, BillColour, LastBill);
-        text = DogNameManager.Resolve(text);
+    [GeneratedRegex($"{DialogueContract.PlayerToken}|{DialogueContract.BabyToken}|{DialogueContract.LastBillToken}")]
+    private static partial Regex Token { get; }
 
-        // Last, because the player typed it: nothing in it may be read as a token or a tag.
-        return Fill(text, DialogueContract.BabyToken, babyColour, () => RichText.Escape(babyName()));
-    }
+    // In one pass, because the player typed the names: nothing in them may be read as a token or a tag.
+    private static string Resolve(string text, string heroColour, string babyColour, Func<string> babyName) =>
+        Token.Replace(DogNameManager.Resolve(text), token => token.Value switch
+        {
+            DialogueContract.PlayerToken => InColour(heroColour, RichText.Escape(HeroName())),
+            DialogueContract.BabyToken => InColour(babyColour, RichText.Escape(babyName())),
+            _ => InColour(BillColour, LastBill()),
+        });
 
-    private static string Fill(string text, string token, string colour, Func<string> words) =>
-        text.Contains(token, StringComparison.Ordinal)
-            ? text.Replace(token, $"<color={colour}>{words()}</color>", StringComparison.Ordinal)
-            : text;
+    private static string InColour(string colour, string words) => $"<color={colour}>{words}</color>";
+
+    private static string HeroName() =>
+        PlayerPrefsTracked.GetString(HeroKeys.HeroName).Trim() is { Length: > 0 } name ? name : TextDialogueUIElement.HeroName;
 
     private static string LastBill() =>
         ScriptRegistry.Current.milestoneManager.GetRemainingCashForLastMilestone().ToString("N0", CultureInfo.CurrentCulture);

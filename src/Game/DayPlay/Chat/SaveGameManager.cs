@@ -88,7 +88,7 @@ public sealed class SaveGameManager : Component
         EngineLog.Info("Cleared all saved conversation data.");
     }
 
-    /// <summary>Rebuilds the chat, then plays the saved entry again.</summary>
+    /// <summary>Rebuilds the chat, then goes on at the saved entry, whose bubble is the last of those rebuilt.</summary>
     public void StartSavedDialogue()
     {
         var screen = PlayScreen;
@@ -103,6 +103,7 @@ public sealed class SaveGameManager : Component
         if (_history.Count > 0)
         {
             screen.RecreateDialogueHistory(_history);
+            screen.CountAsShown(currentConversationID, currentConversationDialogueEntry);
         }
 
         Dialogue.Start(currentConversationID, ScriptRegistry.Current.player.Placement, screen.Placement, currentConversationDialogueEntry);

@@ -19,6 +19,13 @@ public sealed partial class TextGameUIController
         CallAfter(ScrollAfterRebuildSeconds, ScrollToBottomSmooth);
     }
 
+    /// <summary>When this line comes next, it gets no second bubble and so charges nothing again.</summary>
+    internal void CountAsShown(string conversationTitle, int entryId)
+    {
+        _lastProcessedConversationId = Dialogue.Master.GetConversation(conversationTitle)?.Id ?? NoEntry;
+        lastProcessedEntryId = entryId;
+    }
+
     private static void DressAsRecorded(TextDialogueUIElement bubble, DialogueHistoryEntry record)
     {
         if (record.backgroundType != EntryFields.ActorBackground || string.IsNullOrEmpty(record.actorName))

@@ -55,7 +55,7 @@ public sealed partial class RewardedVideoPanel
         ReportOnce();
     }
 
-    public void HideRVPanel() => Close(rvPanel, ref _isRefillOpen, HideRVPanel);
+    public void HideRVPanel() => Close(rvPanel, _isRefillOpen);
 
     public void OnClickRv(int index, string requiredValueId) =>
         VXSDKAdsManager.instance.ShowRewardAd(() => OnRVComplete(index), $"notenough{requiredValueId}");

@@ -82,7 +82,7 @@ public sealed partial class RewardedVideoPanel : Component
         Open(diamondIAPScreen, ref _isGemScreenOpen, HideDIAMONS_IAPPanel);
     }
 
-    public void HideDIAMONS_IAPPanel() => Close(diamondIAPScreen, ref _isGemScreenOpen, HideDIAMONS_IAPPanel);
+    public void HideDIAMONS_IAPPanel() => Close(diamondIAPScreen, _isGemScreenOpen);
 
     public void SetRequiredVariableID(string id) => requiredValueId = id;
 
@@ -95,6 +95,13 @@ public sealed partial class RewardedVideoPanel : Component
     public void CheckPowerValue() => isCheckingResponse = true;
 
     public int GetDay() => RuravPlayerPrefs.GetInt(SaveKey.CurrentDay);
+
+    // Whoever hides one of the panels directly has closed it too.
+    protected override void OnWake()
+    {
+        rvPanel.FadeBegun += shows => Follow(shows, ref _isRefillOpen, HideRVPanel);
+        diamondIAPScreen.FadeBegun += shows => Follow(shows, ref _isGemScreenOpen, HideDIAMONS_IAPPanel);
+    }
 
     private static void Open(UIDialogueElement panel, ref bool isOpen, Action close)
     {
@@ -109,18 +116,23 @@ public sealed partial class RewardedVideoPanel : Component
         BackButtonManager.Instance?.Register(close);
     }
 
-    // A panel takes taps while it fades out. Closing it twice must not pop somebody else's entry off the back stack.
-    private static void Close(UIDialogueElement panel, ref bool isOpen, Action close)
+    private static void Follow(bool shows, ref bool isOpen, Action close)
     {
-        if (!isOpen)
+        if (isOpen && !shows)
         {
-            return;
+            isOpen = false;
+            BackButtonManager.Instance?.UnRegister(close);
+            responseCanvasGroup?.Interactable = true;
         }
+    }
 
-        isOpen = false;
-        panel.Hide();
-        BackButtonManager.Instance?.UnRegister(close);
-        responseCanvasGroup?.Interactable = true;
+    // A panel takes taps while it fades out, and a second fade would outlast the next opening.
+    private static void Close(UIDialogueElement panel, bool isOpen)
+    {
+        if (isOpen)
+        {
+            panel.Hide();
+        }
     }
 }
 

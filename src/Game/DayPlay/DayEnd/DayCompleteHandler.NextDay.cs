@@ -49,6 +49,21 @@ public sealed partial class DayCompleteHandler
         InitializationManager.CheckStoreAndFollowUsButtons(startConversationId);
     }
 
+    /// <summary>For a player who leaves the game with the card up: stores what its next button would.</summary>
+    public void KeepFinishedDay()
+    {
+        // After a replay that could not be built the day's gains are gone, and the button is off.
+        if (_finished is not { IsBooked: false } finished || !nextButton.Interactable)
+        {
+            return;
+        }
+
+        PlayerPrefsTracked.SetInt(HomeKeys.HomeScreenOpen, 1);
+        Book(finished);
+        SaveGoal();
+        LevelManager.StampAndPushSave();
+    }
+
     /// <summary>Starts the next day's conversation directly. The home screen puts its own action in place of this one.</summary>
     public void OnNextDayButtonClicked()
     {
@@ -118,6 +133,14 @@ public sealed partial class DayCompleteHandler
         Registry.premiumScreenManager.CheckPremiumScreenInit(day);
     }
 
+    private static void SaveGoal()
+    {
+        if (MilestoneManager.HasBegun)
+        {
+            Registry.milestoneManager.Save();
+        }
+    }
+
     private void Book(FinishedDay finished)
     {
         startConversationId = finished.Day + 1;
@@ -131,6 +154,7 @@ public sealed partial class DayCompleteHandler
         var status = LevelManager.Current.levels_SO.IsRuravComplete(startConversationId);
         MvnUAEvents.OnDayCompleted(finished.Story, finished.Day, status is RuravStatus.ComingSoon or RuravStatus.Completed);
         DayChargeLedger.Clear();
+        Registry.storyFlags.KeepFor(finished.Story, startConversationId);
         Registry.milestoneManager.SettlePayOut();
         SaveGameManager.Current.SaveVariables();
     }
@@ -144,10 +168,7 @@ public sealed partial class DayCompleteHandler
         }
 
         SoundManager.Instance?.PlayButtonSfx();
-        if (MilestoneManager.HasBegun)
-        {
-            Registry.milestoneManager.Save();
-        }
+        SaveGoal();
 
         EngineLog.Info(Invariant($"START_CONVERSATION_ID day end 1:{StoredDay}"));
         Offer(next: false, replay: false);

@@ -138,6 +138,8 @@ public sealed partial class DayCompleteHandler : Component
 
     protected override void OnDisabled() => Locales.SelectedChanged -= OnLocaleChanged;
 
+    protected override void OnQuitting() => KeepFinishedDay();
+
     private void OnLocaleChanged(Locale locale)
     {
         if (dialogueElement.isOpen)

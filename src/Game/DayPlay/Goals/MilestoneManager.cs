@@ -8,7 +8,8 @@ namespace Game.DayPlay.Goals;
 /// <summary>The cash goals that a story pays off in installments. The dialogue drives them; each story keeps its own record.</summary>
 public sealed class MilestoneManager : Component
 {
-    private const string BegunKey = "IsMileStoneInit";
+    public const string BegunKey = "IsMileStoneInit";
+
     private const string PaidAllKey = "PAID_ALL_MILESTONE";
     private const float FillSeconds = 0.35f;
     private const float PayOutDelaySeconds = 0.7f;

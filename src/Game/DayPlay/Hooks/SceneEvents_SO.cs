@@ -97,6 +97,8 @@ public sealed class SceneEvents_SO : DataAsset
     /// <summary>Anything but 0 puts the phone into the walking hero's hand.</summary>
     [ContentHook] public void ToggleUseMobile(int flag) => Registry.player.ToggleUseMobile(flag);
 
+    [ContentHook] public void ToggleUseMobile(bool flag) => Registry.player.ToggleUseMobile(flag);
+
     [ContentHook] public void UseMobileSeenMsg() => Registry.player.UseMobileSeenMsg();
 
     [ContentHook]

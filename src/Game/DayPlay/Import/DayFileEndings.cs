@@ -10,7 +10,7 @@ internal static partial class DayFileEndings
     [GeneratedRegex($@"\b{nameof(LuaBindingsSingals.DayEnd)}\s*\(")]
     private static partial Regex EndingScript { get; }
 
-    /// <summary>Every entry is asked, not only those behind the start: a day's scene may begin the conversation anywhere.</summary>
+    /// <summary>Every entry that a player can come to is asked: from the start, or from where the day's scene begins a stretch.</summary>
     public static void Check(ExportedDatabase file, Conversation day)
     {
         var conversations = (file.conversations ?? []).OfType<ExportedConversation>().ToList();
@@ -31,11 +31,30 @@ internal static partial class DayFileEndings
             .DistinctBy(pair => pair.Key)
             .ToDictionary();
         var canEnd = ThoseThatCanEnd(entries, file);
-        var ofTheDay = entries.Keys.Where(key => key.Conversation == day.Id).Select(key => key.Entry).DefaultIfEmpty();
+        var ofTheDay = ThoseInReach(entries, day).Where(key => key.Conversation == day.Id).Select(key => key.Entry).Order().DefaultIfEmpty();
         if (ofTheDay.Where(id => !canEnd.Contains((day.Id, id))).ToList() is [var lost, ..])
         {
             throw new InvalidDataException(Invariant($"No road leads from entry {lost} to the end of \"{day.Title}\"."));
         }
+    }
+
+    // The scene was made for the packaged day, and only it can lead to an entry that has no link to it there.
+    private static HashSet<(int Conversation, int Entry)> ThoseInReach(Dictionary<(int, int), ExportedDialogueEntry> entries, Conversation day)
+    {
+        var linked = day.Entries.SelectMany(entry => entry.Links).Select(link => link.DestinationEntryId).ToHashSet();
+        var starts = day.Entries.Select(entry => entry.Id).Except(linked).Append(0);
+        var found = starts.Select(id => (day.Id, id)).Where(entries.ContainsKey).ToHashSet();
+        for (var waiting = new Stack<(int, int)>(found); waiting.TryPop(out var reached);)
+        {
+            var next = (entries[reached].outgoingLinks ?? []).OfType<ExportedLink>()
+                .Select(link => (link.destinationConversationID, link.destinationDialogueID));
+            foreach (var destination in next.Where(entries.ContainsKey).Where(found.Add))
+            {
+                waiting.Push(destination);
+            }
+        }
+
+        return found;
     }
 
     private static HashSet<(int, int)> ThoseThatCanEnd(Dictionary<(int, int), ExportedDialogueEntry> entries, ExportedDatabase file)

@@ -49,7 +49,7 @@ public sealed partial class LevelManager
                 + $"instead of leaving the loading screen at 85%.\n{failure}");
             ReportLoad("storyload:failed", 0);
         });
-        if (ruravSelectionWillOpen)
+        if (ruravSelectionWillOpen && Stories.selectedRurav == rurav)
         {
             OpenListUnlessReplaying(rurav);
         }
@@ -73,6 +73,12 @@ public sealed partial class LevelManager
                 downloadingProgressView_auto.addressableConfigSO = addressableConfigSO;
                 SpawnScreen();
                 return;
+            }
+            catch (Exception failure) when (failure is not OperationCanceledException && !rurav.IsMain())
+            {
+                // A side story must not keep the player out of the others.
+                EngineLog.Error($"[LevelManager] {rurav} did not load -- booting Marvane instead.\n{failure}");
+                rurav = Rurav.Marvane;
             }
             catch (Exception failure) when (failure is not OperationCanceledException)
             {

@@ -2,6 +2,7 @@ using System.Globalization;
 using Game.Accounts;
 using Game.Base.Saves;
 using Game.Content.Environments;
+using Game.DayPlay.AutoPlay;
 using Game.DayPlay.Chat;
 using Game.DayPlay.DayEnd;
 using Game.Shell;
@@ -119,6 +120,7 @@ public sealed partial class LevelManager
     private async Task RestartAsync()
     {
         var registry = ScriptRegistry.Current;
+        AutoPlaySettings.SetPaused(false);
         registry.cutSceneManager.FadeIn(RestartFadeSeconds);
         RuravPlayerPrefs.SetInt(SaveKey.CurrentDay, 1);
         registry.comingSoonScreen.ShowDailogueElement(false);
@@ -127,6 +129,7 @@ public sealed partial class LevelManager
         EndRunningDayDialogue();
         registry.textGameController.ClearPrevousDayTextUIElements();
         registry.milestoneManager.ClearAllMilestone();
+        registry.homeScreenManager.LockAll();
 
         await BuildUntilItStandsAsync(canLeave: true);
         await FinishLoadingScreenAsync();

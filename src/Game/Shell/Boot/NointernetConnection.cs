@@ -13,7 +13,7 @@ public sealed class NointernetConnection : Component
 
     private Routine? _poll;
 
-    /// <summary>The first copy; later ones poll too, but nobody asks them.</summary>
+    /// <summary>The first copy. One that a later boot brings takes itself away.</summary>
     public static NointernetConnection? instance => Singleton.Of<NointernetConnection>();
 
     /// <summary>The last poll's result, or the device's own word where nothing polls.</summary>
@@ -54,17 +54,10 @@ public sealed class NointernetConnection : Component
     {
         // The boot asks before the first poll.
         HasNoInternet = !Reachability.IsOnline;
-        if (instance == null)
-        {
-            Singleton.Set(this);
-        }
+        Singleton.ClaimForGood(this);
     }
 
-    protected override void OnFirstFrame()
-    {
-        Scenes.KeepAcrossScenes(Owner);
-        SetPolling(true);
-    }
+    protected override void OnFirstFrame() => SetPolling(true);
 
     private void SetPolling(bool on)
     {

@@ -67,14 +67,14 @@ public sealed class HomeScreenManager : Component
     /// <summary>Bound to the end of each screen that a feature button opens: brings back the button of the stories.</summary>
     public void OnSideScreenClosed() => ScriptRegistry.Current.ruravSelection.SetActive(homeScreenOpen);
 
-    protected override void OnWake() => RuravSelection.OnRuravChange += LockAll;
-
-    protected override void OnDestroyed() => RuravSelection.OnRuravChange -= LockAll;
-
-    /// <summary>What one story has unlocked says nothing about the next; the home screen's rules open its features again.</summary>
-    private void LockAll()
+    /// <summary>For another story, or another run of this one. The home screen's rules open its features again.</summary>
+    public void LockAll()
     {
         Array.ForEach(homeScreenButtons, static feature => feature.Lock());
         ScriptRegistry.Panel(PanelId.SoftMask).Hide();
     }
+
+    protected override void OnWake() => RuravSelection.OnRuravChange += LockAll;
+
+    protected override void OnDestroyed() => RuravSelection.OnRuravChange -= LockAll;
 }

@@ -4,6 +4,7 @@ using Game.Base.Panels;
 using Game.Base.Saves;
 using Game.Character;
 using Game.Content.Stories;
+using Game.DayPlay.AutoPlay;
 using Game.DayPlay.Chat;
 using Game.DayPlay.Days;
 using Game.DayPlay.Import;
@@ -106,6 +107,8 @@ public sealed partial class InitializationManager : Component
     public void ResetGame()
     {
         _isResetting = true;
+        AutoPlaySettings.SetPaused(false);
+        Registry.dayCompleteHandler.KeepFinishedDay();
         initializationCanvas.Show();
         AfterCoverDelay(() => SimpleSceneManager.Instance.SwapScenes(ResetSceneName, unloadCurrentScene: true));
     }
