@@ -1,3 +1,4 @@
+using Engine.Ui.Elements;
 using MoonSharp.Interpreter;
 
 namespace Engine.Conversations;

@@ -1,3 +1,4 @@
+using System.Reflection;
 using Engine.Objects;
 using Engine.Testing;
 using Engine.Ui;
@@ -8,18 +9,8 @@ namespace Rig.Playing;
 /// <summary>What comes between the lines of a day, and the shortest way that a player has past each.</summary>
 internal static class Interruptions
 {
-    /// <summary>
-    /// Buttons, as "Name" or "Screen/Name", that are tapped whenever they can be. A screen that holds a day up belongs here.
-    /// </summary>
-    private static readonly string[] WaysOn =
-    [
-        "DownloadButton",
-        "ConfirmName",
-        "FollowUs/Close",
-        "gameOver/TryAgain",
-        "RideAgain",
-        "DayNotices/Leave",
-    ];
+    private static readonly string[][] WaysOn =
+        [.. typeof(Interruptions).Assembly.GetCustomAttributes<WayOnAttribute>().Select(way => way.Path.Split('/'))];
 
     /// <returns>Whether there was one.</returns>
     public static bool Handle(GameHarness game)
@@ -34,6 +25,15 @@ internal static class Interruptions
     }
 
     private static bool IsWayOn(SceneObject item) =>
-        WaysOn.Select(path =>
-            path.Split('/')).Any(names => item.Name == names[^1] && item.Path.Contains(names[0], StringComparison.Ordinal));
+        Array.Exists(WaysOn, names => item.Name == names[^1] && item.Path.Contains(names[0], StringComparison.Ordinal));
+}
+
+/// <summary>
+/// A button, as "Name" or "Screen/Name", that the rig's player taps whenever it can. A feature whose screen holds a day up
+/// declares one in its own folder.
+/// </summary>
+[AttributeUsage(AttributeTargets.Assembly, AllowMultiple = true)]
+internal sealed class WayOnAttribute(string path) : Attribute
+{
+    public string Path { get; } = path;
 }

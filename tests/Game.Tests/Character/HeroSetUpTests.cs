@@ -4,6 +4,7 @@ using Engine.Inputs;
 using Engine.Loading;
 using Engine.Objects;
 using Engine.Storage;
+using Engine.Ui;
 using Game.Base.Back;
 using Game.Character;
 using Game.Character.SetUp;
@@ -52,6 +53,17 @@ public sealed class HeroSetUpTests
 
         Assert.Equal((name, "CAUCASIAN"), (Preferences.GetString("NAME_CHARACTER"), Preferences.GetString(HeroKeys.SelectedCharacter)));
         Assert.Equal(1, play.Logged("char_selection_start"));
+    }
+
+    [Fact]
+    public void The_first_click_on_the_hero_who_is_chosen_already_leaves_him_chosen()
+    {
+        using var play = AtSetUp();
+        var chosen = Finder.All<ChangeCharacterButton>().Single(button => button.isSelected);
+
+        play.Game.TapAt(chosen.Owner.Require<UiRect>().ScreenRect.Centre);
+
+        Assert.True(chosen.isSelected);
     }
 
     [Fact]

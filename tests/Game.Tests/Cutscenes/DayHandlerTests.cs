@@ -60,6 +60,7 @@ public sealed class DayHandlerTests
     [InlineData("Ada", "Ada")]
     [InlineData("", "Liam")]
     [InlineData("Enter", "Liam")]
+    [InlineData("   ", "Liam")]
     public void The_baby_is_named_once_however_quickly_the_player_taps(string typed, string name)
     {
         using var play = Begun(1);
@@ -68,6 +69,7 @@ public sealed class DayHandlerTests
         Assert.False(Player.CanTap(ScriptRegistry.Current.textGameController.advanceButton.Owner));
         play.Game.Wait(1);
         play.Game.Type(typed);
+        play.Game.Find<JustKeyboard>("Keyboard_02").ConfirmBtn_Keyboard();
 
         var button = play.Game.Find<Engine.Ui.UiRect>("ConfirmName").ScreenRect.Centre;
         play.Game.TapAt(button);

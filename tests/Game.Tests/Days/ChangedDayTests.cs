@@ -1,6 +1,7 @@
 using Engine.Conversations;
 using Engine.Runtime;
 using Engine.Serialisation;
+using Engine.Ui.Elements;
 using Engine.Ui.Painting;
 using Game.Base.Saves;
 using Game.DayPlay.Import;
@@ -50,6 +51,15 @@ public sealed class ChangedDayTests
     }
 
     [Fact]
+    public void An_entry_that_nobody_can_reach_does_no_harm()
+    {
+        using var play = AtHomeWith("a stray entry");
+
+        Assert.Contains(Day.Entries, entry => entry.DialogueText == ServerWords);
+        Assert.Empty(play.Game.Errors);
+    }
+
+    [Fact]
     public void New_words_alone_are_taken_and_the_day_is_not_watched()
     {
         using var play = AtHomeWith("words");
@@ -88,6 +98,7 @@ public sealed class ChangedDayTests
             case "another id": day.id++; break;
             case "no ending": ending.userScript = ""; break;
             case "a dead end": line.outgoingLinks = []; break;
+            case "a stray entry": day.dialogueEntries = [.. entries, new() { id = 424242, dialogueText = "Cut." }]; break;
             case "a circle": line.outgoingLinks = [back]; break;
             case "a condition that never holds": (line.outgoingLinks, next.conditionsString) = ([line.outgoingLinks?[0]], "false"); break;
             case "a circle whose way out never opens": (line.outgoingLinks, next.conditionsString) =

@@ -36,14 +36,40 @@ public sealed class DayRunnerTests
     [Fact]
     public void A_story_whose_data_does_not_load_waits_for_Retry_instead_of_hanging()
     {
-        using var play = Playthrough.Booting(1, Rurav.DadOravuz, () =>
-            Assets.Mount(AssetSource.FromTexts([("data/stories/DadOravuz/days.xml", "<torn")])));
+        using var play = Playthrough.Booting(1, arrange: () =>
+            Assets.Mount(AssetSource.FromTexts([("data/stories/Marvane/days.xml", "<torn")])));
 
         play.Tap("Retry");
         play.AwaitTappable("Retry");
 
         Assert.Equal(1, play.Logged("Rurav data failed to load (attempt 2)"));
         Assert.False(Runner.isReady);
+    }
+
+    [Theory]
+    [InlineData(Rurav.DadOravuz, "days")]
+    [InlineData(Rurav.DadOravuz, "story")]
+    [InlineData(Rurav.Marvane, "story")]
+    public void A_side_story_whose_data_does_not_load_leaves_the_main_one_playable(Rurav selected, string file)
+    {
+        using var play = Playthrough.AtHome(1, selected, () =>
+            Assets.Mount(AssetSource.FromTexts([($"data/stories/DadOravuz/{file}.xml", "<torn")])));
+
+        play.Player.BeginDay();
+
+        Assert.Equal(Rurav.Marvane, RuravPlayerPrefs.SelectedRurav);
+    }
+
+    [Fact]
+    public void A_side_storys_download_can_be_left_before_it_begins()
+    {
+        using var play = Playthrough.Booting(2, Rurav.DadOravuz);
+
+        play.Tap("NotNow");
+        play.Player.WaitUntil(() => Runner.isReady);
+
+        Assert.Equal((Rurav.Marvane, 2), (RuravPlayerPrefs.SelectedRurav, LevelManager.SavedDay(Rurav.DadOravuz)));
+        Assert.Empty(play.Game.Errors);
     }
 
     [Fact]

@@ -4,6 +4,7 @@ using Engine.Runtime;
 using Engine.Ui;
 using Game.Base.Saves;
 using Game.DayPlay.DayEnd;
+using Game.DayPlay.Goals;
 using Game.DayPlay.Runner;
 using Game.DayPlay.Stats;
 using Game.Shell;
@@ -96,6 +97,54 @@ public sealed class DayCardTests
     }
 
     [Fact]
+    public void A_day_begins_with_the_flags_that_the_days_before_it_left()
+    {
+        using var play = AtCardOf(3);
+        Dialogue.Variables.Set("yesterday", 1);
+        play.Player.GoToNextDay();
+        EndDayAtItsFirstLine(play);
+        Dialogue.Variables.Set("dry_box", 1);
+
+        play.Game.Tap("dayCompleted/Replay");
+        play.Game.StepUntil(() => ScriptRegistry.Current.homeScreenManager.isGamePlaying);
+        Assert.Equal((true, false), (Dialogue.Variables.Has("yesterday"), Dialogue.Variables.Has("dry_box")));
+
+        LevelManager.Current.RestartGame();
+        play.Player.WaitUntil(() => Dialogue.LastConversationTitle == "DAY01");
+        Assert.False(Dialogue.Variables.Has("yesterday"));
+        Assert.All(ScriptRegistry.Current.homeScreenManager.homeScreenButtons, feature => Assert.False(feature.unlocked));
+    }
+
+    [Theory]
+    [InlineData("next")]
+    [InlineData("quit")]
+    [InlineData("reload")]
+    public void However_the_card_is_left_the_day_its_gains_and_its_goal_are_kept(string way)
+    {
+        using var play = AtCardOf(6);
+        Counters.Of(StatId.Cash).UpdateUIElement(77);
+        ScriptRegistry.Current.milestoneManager.JumpToNextMilestone();
+        var evening = Stats;
+
+        if (way is "next")
+        {
+            play.Game.Tap("dayCompleted/NextDay");
+        }
+        else if (way is "reload")
+        {
+            ScriptRegistry.Current.initializationManager.ResetGame();
+        }
+
+        play.Game.Wait(1.1);
+        play.Game.Restart(kill: way is not "quit");
+        play.Player.ReachHome();
+
+        Assert.True(MilestoneSave.TryLoad(out var goal));
+        Assert.Equal((7, 1), (StoredDay, goal.currentIndex));
+        Assert.Equal(evening, Stats);
+    }
+
+    [Fact]
     public void A_kill_behind_the_next_button_keeps_the_day_and_its_gains_together()
     {
         using var play = AtCardOf(3);
@@ -149,16 +198,20 @@ public sealed class DayCardTests
         Assert.Equal(288.25f, DayCompleteHandler.BannerZoneTop(dpi: 0, safeAreaBottom: 10));
     }
 
-    /// <summary>Ends the day at its first line.</summary>
     private static Playthrough AtCardOf(int day, bool failNextDay = false)
     {
         var play = Playthrough.AtHome(day, arrange: () => SetDownloadOf(day + 1, failNextDay ? "404" : "none"));
+        EndDayAtItsFirstLine(play);
+        return play;
+    }
+
+    private static void EndDayAtItsFirstLine(Playthrough play)
+    {
         play.Player.BeginDay();
         play.Game.Wait(1.5);
         Dialogue.StopAll();
         Card.ShowDayCompleteUI();
         play.Game.Wait(1.5);
-        return play;
     }
 
     private static void SetDownloadOf(int day, string fault) =>

@@ -4,8 +4,11 @@ using Engine.Objects;
 using Engine.Testing;
 using Game.Base.Back;
 using Game.Base.Saves;
+using Game.Content.Stories;
+using Game.DayPlay.AutoPlay;
 using Game.DayPlay.Stats;
 using Game.Shell;
+using Game.Shell.Boot;
 using Game.Tests.Support;
 
 namespace Game.Tests.Home;
@@ -13,14 +16,17 @@ namespace Game.Tests.Home;
 public sealed class ResetTests
 {
     [Theory]
-    [InlineData("Reload", null, 3, 999)]
+    [InlineData("Reload", "ConfirmReload", 3, 999)]
     [InlineData("EveryStory", "ConfirmEverything", 1, 300)]
     [InlineData("Erase", "ConfirmErase", 1, 300)]
-    public void A_reset_in_the_middle_of_a_day_is_followed_by_a_playable_day(string choice, string? confirmation, int day, int cash)
+    public void A_reset_in_the_middle_of_a_day_is_followed_by_a_playable_day(string choice, string confirmation, int day, int cash)
     {
         using var play = Playthrough.AtHome(3, arrange: () => RuravPlayerPrefs.SetInt(StatId.Cash, 999));
         play.Player.PlayToChoice();
         var before = ScriptRegistry.Current;
+        var scenes = SimpleSceneManager.Instance;
+        AutoPlaySettings.SetEnabled(true);
+        AutoPlaySettings.SetPaused(true);
 
         Choose(play, choice, confirmation);
         if (choice is "Erase")
@@ -29,10 +35,13 @@ public sealed class ResetTests
         }
 
         play.Player.WaitUntil(() => ScriptRegistry.Instance is { } registry && !ReferenceEquals(registry, before));
+        AutoPlaySettings.SetEnabled(false);
         play.Player.BeginDay();
 
         Assert.Equal((day, cash), (RuravPlayerPrefs.GetInt(SaveKey.CurrentDay), Counters.Of(StatId.Cash).currentValue));
         Assert.Single(Finder.All<ScriptRegistry>());
+        Assert.Single(Finder.All<NointernetConnection>());
+        Assert.True(scenes.IsDestroyed && SimpleSceneManager.Instance.loadingProgress != null);
         play.Game.Key(Key.Escape);
         Assert.True(BackButtonManager.Instance?.QuitGamePanel?.ActiveSelf, "The back key still belongs to a screen of before the reset.");
         play.Game.Key(Key.Escape);
@@ -85,7 +94,7 @@ public sealed class ResetTests
         }
     }
 
-    private static void Choose(Playthrough play, string choice, string? confirmation)
+    private static void Choose(Playthrough play, string choice, string confirmation)
     {
         play.Game.Tap("settings_button");
         play.Game.Wait(0.5);
@@ -93,9 +102,6 @@ public sealed class ResetTests
         play.Game.Wait(0.5);
         play.Game.TapTwice("StartOver/Panel/" + choice);
         play.Game.Wait(0.5);
-        if (confirmation is not null)
-        {
-            play.Game.TapTwice(confirmation + "/Panel/Yes");
-        }
+        play.Game.TapTwice(confirmation + "/Panel/Yes");
     }
 }

@@ -138,6 +138,31 @@ public sealed class RideTests
         Assert.Empty(ride.Game.Errors);
     }
 
+    [Theory]
+    [InlineData("settings")]
+    [InlineData("quit prompt")]
+    public void Traffic_stands_under_a_dialog(string dialog)
+    {
+        using var ride = new Ride(day: 1);
+        ride.Game.Wait(2);
+        if (dialog is "settings")
+        {
+            ride.Game.Tap("settings_button");
+        }
+        else
+        {
+            ride.Game.Key(Engine.Inputs.Key.Escape);
+        }
+
+        var covered = GameClock.Now;
+        ride.Game.Wait(5);
+        Assert.InRange(GameClock.Now - covered, 0, 0.05);
+
+        ride.Game.Key(Engine.Inputs.Key.Escape);
+        ride.Game.Wait(1);
+        Assert.InRange(GameClock.Now - covered, 0.9, 1.1);
+    }
+
     [Fact]
     public void A_pedestrian_is_knocked_aside_and_stands_again_for_the_replay()
     {

@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using Engine.Ui.Elements;
 using Kestrum.Data.Config;
 using Kestrum.Serialization.Json;
 using Kestrum.Utility;

@@ -1,5 +1,6 @@
 using System.Text;
 using Engine.Storage;
+using Engine.Ui.Elements;
 using Kestrum.Serialization.Json;
 using Kestrum.Utility;
 using static Kestrum.Config.ConfigTools;

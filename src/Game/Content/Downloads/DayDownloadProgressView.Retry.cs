@@ -1,3 +1,4 @@
+using Engine.Ui.Elements;
 using Game.Base.Back;
 using Game.Localisation;
 

@@ -1,3 +1,4 @@
+using Engine.Ui.Elements;
 using Game.Analytics;
 using Game.Base.Extensions;
 using Game.Base.Saves;

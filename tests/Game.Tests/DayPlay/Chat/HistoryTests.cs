@@ -33,7 +33,7 @@ public sealed class HistoryTests : ChatTest
     [Fact]
     public void A_resumed_chat_shows_its_badges_and_charges_nothing_again()
     {
-        Talk(Say("Rent.", "CASH=-30", "DAY=5"), new Line(Narrator, "You find a coin.", "CASH=7"), Say("Bye."), Say("Really."));
+        Talk(Say("Rent.", "CASH=-30", "DAY=5"), new Line(Narrator, "You find a coin.", "CASH=7"), Say("Bye.", "CASH=-5"), Say("Really."));
         Continue(2);
         Saves.SaveConversationData();
         var cash = Stat("CASH");
@@ -43,7 +43,7 @@ public sealed class HistoryTests : ChatTest
         Saves.StartSavedDialogue();
         Game.Wait(2);
 
-        Assert.Equal((3, cash), (CurrentEntry, Stat("CASH")));
+        Assert.Equal((3, cash, Saves.dialogueHistory.Count), (CurrentEntry, Stat("CASH"), Bubbles));
         Assert.All(["Rent.", "-30", "DAY 5", "You find a coin."], text => Assert.True(Game.Shows(text), text));
     }
 

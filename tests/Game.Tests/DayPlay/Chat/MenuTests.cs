@@ -41,20 +41,26 @@ public sealed class MenuTests : ChatTest
         Assert.Equal(1, Logged($"[Treasure] {keys} keys"));
     }
 
-    [Fact]
-    public void Hammering_the_continue_button_picks_nothing_while_the_menu_is_new()
+    [Theory]
+    [InlineData(0, 40, 0)]
+    [InlineData(0.7, 0, 3.1)]
+    [InlineData(2.5, 40, 0)]
+    public void No_run_of_clicks_on_the_continue_button_picks_an_answer_but_a_move_or_a_rest_lets_one(double pace, int move, double rest)
     {
         Talk(Say("Well?"), Answer("One"), Answer("Two", "PAID_BY_CASH=true", "CASH=-20"));
         var place = CentreOf(Button);
         Game.TapAt(place);
-        var opened = GameClock.RealNow;
-        while (Dialogue.IsMenuOpen && GameClock.RealNow < opened + 2)
+        for (var opened = GameClock.RealNow; GameClock.RealNow < opened + 8;)
         {
+            Game.Wait(pace);
             Game.TapAt(place);
         }
 
-        Assert.InRange(GameClock.RealNow - opened, 0.6, 0.8);
-        Assert.Equal(0, Logged("[Treasure]"));
+        Assert.True(Dialogue.IsMenuOpen);
+
+        Game.Wait(rest);
+        Game.TapAt(place + new Vector2(move, 0));
+        Assert.False(Dialogue.IsMenuOpen);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Game.Tests.Support;
 using Engine.Conversations;
 using Engine.Objects;
 using Engine.Storage;
@@ -5,7 +6,9 @@ using Engine.Ui;
 using Game.Base.Saves;
 using Game.Character;
 using Game.DayPlay.Bubbles;
+using Game.DayPlay.Runner;
 using Game.DayPlay.Stats;
+using Game.Shell;
 using static Game.Tests.DayPlay.Stats.ScriptedChat;
 
 namespace Game.Tests.DayPlay.Stats;
@@ -79,6 +82,33 @@ public sealed class BubbleTests
         Assert.Equal("<color=yellow>Jack</color> and <color=#330D2F>Ada</color> and Biscuit", told.Text);
         Assert.StartsWith("<color=blue>Jack</color> and <color=#710082>", said.Text, StringComparison.Ordinal);
         Assert.Equal($"Jack and {typed}", said.ShownText);
+
+        PlayerPrefsTracked.SetString(HeroKeys.HeroName, "<i><BABY>");
+        Assert.Equal("<i><BABY> and Ada", chat.Say("Narrator", "<PLAYER> and <BABY>").dialogueText.ShownText);
+    }
+
+    [Fact]
+    public void The_last_bill_is_what_is_still_missing_of_it()
+    {
+        using var chat = new ScriptedChat(day: 7);
+        ScriptRegistry.Current.milestoneManager.AddMoney(25);
+
+        Assert.Equal("That leaves 875.", chat.Say("Narrator", "That leaves <LAST_BILL>.").dialogueText.ShownText);
+    }
+
+    [Theory]
+    [InlineData(3, "portraits/you-african-early-calm", "S1")]
+    [InlineData(4, "portraits/you-african-calm", "S1")]
+    [InlineData(12, "portraits/you-african-calm", "S2")]
+    public void The_day_decides_the_heros_portrait_and_the_season_of_the_others(int day, string portrait, string season)
+    {
+        using var play = Playthrough.Booting(day);
+        play.Player.WaitUntil(() => LevelManager.Instance is { isReady: true });
+
+        ScriptRegistry.Current.textGameController.CreateTextDialogueElement("Hello.", out var bubble);
+        bubble.AssignRuravMainActorImages();
+
+        Assert.Equal((portrait, season), (bubble.actorDialogue.portraitImg.Sprite?.Address, LevelManager.seasonKey));
     }
 
     [Fact]

@@ -7,6 +7,7 @@ using Engine.Ui.Painting;
 using Game.Accounts;
 using Game.Base.Saves;
 using Game.DayPlay.Stats;
+using Game.Shell;
 using Game.Tests.Support;
 using Simulation.Backend;
 
@@ -112,6 +113,21 @@ public sealed class CounterTests
         play.Game.Wait(2);
         Assert.Equal(0, (place.Centre - cash.valueText.Rect.ScreenRect.Centre).Length(), 0.01);
         Assert.Equal(Engine.Numerics.Colour.White, cash.valueText.Colour);
+    }
+
+    [Theory]
+    [InlineData(Rurav.Marvane, 22, true)]
+    [InlineData(Rurav.Marvane, 23, false)]
+    [InlineData(Rurav.DadOravuz, 1, false)]
+    public void Cash_shows_only_in_the_main_story_and_until_its_bills_are_over(Rurav story, int day, bool shows)
+    {
+        using var play = Playthrough.AtHome(1, story);
+        RuravPlayerPrefs.SetInt(SaveKey.CurrentDay, day);
+
+        ScriptRegistry.Current.textGameController.ShowVariableUIElements();
+        play.Game.Wait(1);
+
+        Assert.Equal(shows, play.Game.Shows("300"));
     }
 
     [Fact]

@@ -1,11 +1,16 @@
+using Game.Tests.Support;
 using Engine.Conversations;
 using Engine.Inputs;
 using Engine.Objects;
 using Engine.Storage;
 using Engine.Ui;
 using Engine.Ui.Widgets;
+using Game.Base.Back;
+using Game.Base.Panels;
 using Game.Base.Saves;
 using Game.DayPlay.Choices;
+using Game.DayPlay.Import;
+using Game.DayPlay.Runner;
 using Game.DayPlay.Stats;
 using Game.Shell;
 using static Game.Tests.DayPlay.Stats.ScriptedChat;
@@ -167,6 +172,41 @@ public sealed class PaidChoiceTests
         Assert.Equal(
             (5, 1, 1),
             (Value(StatId.Gems), chat.Play.Logged("Patched 1/3 diamond entries across 1"), chat.Play.Logged("Entry id 777 not found")));
+    }
+
+    [Fact]
+    public void The_price_table_is_laid_over_the_text_that_the_server_sent()
+    {
+        using var play = Playthrough.AtHome(3);
+        DialogueEntry Entry() => Dialogue.Master.GetConversation("DAY03")!.GetEntry(162)!; // The day's handler names it.
+        DiamondChoiceLoader.Instance?.diamondDatabase = new()
+        {
+            conversations = [new() { conversationTitle = "DAY03", choices = [new() { entryId = 162, isDiamondChoice = true, diamondCost = 15 }] }],
+        };
+
+        play.Game.Finish(LevelManager.Current.CreateDay());
+
+        Assert.Equal((true, 15), (Entry().IsPaidBy(StatId.Gems), Entry().PriceIn(StatId.Gems)));
+    }
+
+    [Fact]
+    public void An_offer_opens_again_after_its_panel_was_hidden_directly()
+    {
+        using var chat = new ScriptedChat();
+        var offers = ScriptRegistry.Current.rewardedVideoPanel;
+        (UIDialogueElement Panel, Action Open)[] screens =
+            [(offers.diamondIAPScreen, offers.ShowDiamondIAP), (offers.rvPanel, () => offers.ShowRVPanel(StatId.Cash, 9999, 1))];
+
+        foreach (var (panel, open) in screens.Concat(screens))
+        {
+            open();
+            chat.Game.Wait(1);
+            Assert.True(panel.isOpen);
+
+            panel.Hide();
+            chat.Game.Wait(1);
+            Assert.Equal(0, BackButtonManager.Instance?.OpenCount);
+        }
     }
 
     [Fact]

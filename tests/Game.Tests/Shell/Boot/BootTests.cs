@@ -56,6 +56,40 @@ public sealed class BootTests
     }
 
     [Fact]
+    public void The_bar_stays_where_it_is_when_it_is_handed_a_lower_range()
+    {
+        using var play = Playthrough.Fresh();
+        play.Game.StepUntil(() => play.Game.Shows("Choose your hero"));
+        play.Game.Wait(2);
+        var boot = Assert.IsType<GameInit>(GameInit.instance);
+        var reached = boot.BarPercent;
+
+        boot.SetRange(new GameInit.FakeProgress(0.1f, 0.2f));
+        play.Game.Wait(1);
+
+        Assert.InRange(reached, 50, 99);
+        Assert.Equal(reached, boot.BarPercent);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    [InlineData(6)]
+    public void A_window_that_is_minimised_during_the_boot_trips_no_time_limit(int everyFrames)
+    {
+        using var play = Playthrough.Booting(day: 1);
+
+        while (play.Logged(Complete) == 0 && play.Logged("FAILED") == 0)
+        {
+            play.Game.Step(everyFrames);
+            play.Game.Pause();
+            play.Game.Resume(afterSeconds: 30);
+        }
+
+        Assert.Equal((0, 0, 0), (play.Logged("FAILED"), play.Logged("timed out"), play.Logged("TimeoutException")));
+    }
+
+    [Fact]
     public void A_new_content_version_counts_from_the_next_launch_and_first_things_happen_once()
     {
         using var play = Playthrough.AtHome(day: 1);

@@ -61,6 +61,18 @@ public sealed class RemoteValueTests
     }
 
     [Fact]
+    public void An_overwritten_table_of_waits_outlasts_the_main_scenes_start()
+    {
+        using var play = Playthrough.AtHome(1, arrange: () =>
+        {
+            Session.Find<LocalBackend>()?.RemoteValues.Set("cool_down_config", null);
+            Session.Find<LocalBackend>()?.RemoteValues.Set("subscription_data", """{"premiumDayData":[{"subscriptionDay":77}]}""");
+        });
+
+        Assert.Equal(77, Assert.Single(App.Current.gameSO.SubscriptionDataInfo.premiumDayData).subscriptionDay);
+    }
+
+    [Fact]
     public void The_analytics_dimension_is_remembered_for_launches_without_one()
     {
         using var play = Boot(("ga_dimension3", "group_b"));

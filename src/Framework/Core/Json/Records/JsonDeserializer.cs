@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Diagnostics.CodeAnalysis;
 using System.Reflection;
+using Engine.Ui.Elements;
 using Kestrum.Utility;
 
 namespace Kestrum.Serialization.Json;

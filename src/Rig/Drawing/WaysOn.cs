@@ -1,0 +1,4 @@
+using Rig.Playing;
+
+// Stand-in
+[assembly: WayOn("drawingArea_canvas/Leave")]

@@ -1,0 +1,7 @@
+using Rig.Playing;
+
+[assembly: WayOn("DownloadButton")]
+[assembly: WayOn("ConfirmName")]
+[assembly: WayOn("FollowUs/Close")]
+[assembly: WayOn("gameOver/TryAgain")]
+[assembly: WayOn("RideAgain")]
