@@ -22,6 +22,7 @@ public sealed class StoryDataTests : ContentHostTest
         var loading = story.LoadAllRef(CancellationToken.None);
         Game.Wait(RuravSo.LoadTimeoutSeconds - 0.5);
         Assert.Equal(0, Logged("timed out"));
+        Game.Wait(1);
         Game.Backend.Set("bundles", Fault.Parse(comesThen ? "none" : "stalled"));
         Game.Finish(loading);
 

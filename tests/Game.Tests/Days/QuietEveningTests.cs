@@ -25,7 +25,7 @@ public sealed class QuietEveningTests
         Pick(play, Rurav.DadOravuz);
         play.Player.PlayToCard();
         play.Player.GoToNextDay();
-        play.Player.PlayToCard();
+        play.Player.PlayToChoice();
         play.AssertQuiet();
         play.Game.Restart(kill: false);
         play.Player.ReachHome();

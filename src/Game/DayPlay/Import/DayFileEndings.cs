@@ -31,7 +31,8 @@ internal static partial class DayFileEndings
             .DistinctBy(pair => pair.Key)
             .ToDictionary();
         var canEnd = ThoseThatCanEnd(entries, file);
-        var ofTheDay = ThoseInReach(entries, day).Where(key => key.Conversation == day.Id).Select(key => key.Entry).Order().DefaultIfEmpty();
+        var ofTheDay = ThoseInReach(entries, day)
+            .Where(key => key.Conversation == day.Id).Select(key => key.Entry).Order().DefaultIfEmpty();
         if (ofTheDay.Where(id => !canEnd.Contains((day.Id, id))).ToList() is [var lost, ..])
         {
             throw new InvalidDataException(Invariant($"No road leads from entry {lost} to the end of \"{day.Title}\"."));
@@ -39,11 +40,18 @@ internal static partial class DayFileEndings
     }
 
     // The scene was made for the packaged day, and only it can lead to an entry that has no link to it there.
-    private static HashSet<(int Conversation, int Entry)> ThoseInReach(Dictionary<(int, int), ExportedDialogueEntry> entries, Conversation day)
+    // A file that has none of those is asked whole.
+    private static HashSet<(int Conversation, int Entry)> ThoseInReach(
+        Dictionary<(int, int), ExportedDialogueEntry> entries, Conversation day)
     {
         var linked = day.Entries.SelectMany(entry => entry.Links).Select(link => link.DestinationEntryId).ToHashSet();
         var starts = day.Entries.Select(entry => entry.Id).Except(linked).Append(0);
         var found = starts.Select(id => (day.Id, id)).Where(entries.ContainsKey).ToHashSet();
+        if (found.Count == 0)
+        {
+            return [.. entries.Keys];
+        }
+
         for (var waiting = new Stack<(int, int)>(found); waiting.TryPop(out var reached);)
         {
             var next = (entries[reached].outgoingLinks ?? []).OfType<ExportedLink>()

@@ -26,9 +26,9 @@ public sealed class AutoPlayTests : ChatTest
         }
 
         Talk(Say(new string('a', 48)), Say("No."), Say(new string('a', 120)), Say("Bye."));
-        Assert.Equal((2 + 0.7) / speed, SecondsUntil(() => CurrentEntry == 2), 0.07);
-        Assert.Equal((0.65 + 0.7) / speed, SecondsUntil(() => CurrentEntry == 3), 0.07);
-        Assert.Equal((5 + 0.7) / speed, SecondsUntil(() => CurrentEntry == 4), 0.07);
+        Assert.Equal((2 + 0.3) / speed, SecondsUntil(() => CurrentEntry == 2), 0.07);
+        Assert.Equal((0.65 + 0.3) / speed, SecondsUntil(() => CurrentEntry == 3), 0.07);
+        Assert.Equal((5 + 0.3) / speed, SecondsUntil(() => CurrentEntry == 4), 0.07);
         Assert.Equal((speed, true, false), (GameClock.Scale, Game.Shows(label), Game.Shows("Continue")));
         Assert.Equal(faster, PlayerPrefsTracked.GetInt(AutoPlaySettings.SpeedKey));
     }
