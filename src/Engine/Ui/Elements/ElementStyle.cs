@@ -87,6 +87,10 @@ public sealed partial class ElementStyle
             case StyleEffect.Layout:
                 _element.Node.Invalidate();
                 break;
+            case StyleEffect.Presence:
+                _element.Parent?.Node.InvalidateChildren();
+                _element.Node.Invalidate();
+                break;
             default:
                 _element.Restyle();
                 break;

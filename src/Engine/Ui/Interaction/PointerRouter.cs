@@ -6,6 +6,9 @@ namespace Engine.Ui.Interaction;
 /// </summary>
 public sealed class PointerRouter : Component
 {
+    /// <summary>The one that is live, if any.</summary>
+    public static PointerRouter? Current => Session.State<PointerRouting>().Routers.Find(static router => router.IsLive);
+
     protected internal override void OnWake() => Session.State<PointerRouting>().Routers.Add(this);
 
     protected internal override void OnDestroyed() => Session.State<PointerRouting>().Routers.Remove(this);

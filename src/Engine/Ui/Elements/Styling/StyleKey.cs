@@ -8,7 +8,10 @@ internal enum StyleEffect
     Paint,
     Layout,
 
-    /// <summary>The layout of everything below the element, and its parent's list of children.</summary>
+    /// <summary>The element's layout, and its parent's list of children.</summary>
+    Presence,
+
+    /// <summary>The layout of everything below the element.</summary>
     Branch,
 }
 

@@ -11,7 +11,7 @@ internal static class StyleKeys
     private static readonly Dictionary<string, StyleKey> ByName = [];
 
     public static readonly StyleKey<bool> Displayed =
-        Key("display", true, StyleEffect.Branch, Choice(("flex", true), ("block", true), ("none", false)));
+        Key("display", true, StyleEffect.Presence, Choice(("flex", true), ("block", true), ("none", false)));
     public static readonly StyleKey<FlexDirection> Direction =
         Key("flex-direction", FlexDirection.Column, StyleEffect.Layout, Choice(("column", FlexDirection.Column), ("row", FlexDirection.Row)));
     public static readonly StyleKey<bool> Wraps = Key("flex-wrap", false, StyleEffect.Layout, Choice(("wrap", true), ("nowrap", false)));
