@@ -1,14 +1,15 @@
 using Engine.Hosting;
 using Engine.Text;
 using Engine.Ui;
+using Engine.Ui.Elements;
 using Engine.Ui.Interaction;
 
 namespace Engine.Testing;
 
-/// <summary>An object that is on the screen, with the middle of what can be seen of it.</summary>
-public readonly record struct Sight(SceneObject Item, Vector2 Centre);
+/// <summary>An object or element that is on the screen: the middle of what can be seen of it, and its text if it is a label.</summary>
+public sealed record Sight(Vector2 Centre, string Text, SceneObject? Item = null, Element? Element = null);
 
-/// <summary>Something that a player looks for: an object by its name or the end of its path, or a label by its text.</summary>
+/// <summary>Something that a player looks for: an object or element by its name or the end of its path, or a label by its text.</summary>
 public readonly record struct Target(string Name, bool IsText)
 {
     private const float FaintestOpacity = 0.05f;
@@ -17,22 +18,22 @@ public readonly record struct Target(string Name, bool IsText)
     /// <summary>
     /// All that fit and can be seen. What lies over them is not looked at; an object outside the UI shows while it is active.
     /// </summary>
-    public IEnumerable<Sight> Shown() => Candidates().Select(See).OfType<Sight>();
+    public IEnumerable<Sight> Shown() =>
+        Candidates().Select(See).Concat(ShownElements.Fitting(this).Select(ShownElements.See)).OfType<Sight>();
 
     public string WhyNotShown()
     {
         if (IsText)
         {
-            var texts = Labels()
-                .Where(label => See(label.Owner) is not null)
-                .Select(label => $"\"{Tidy(label.ShownText)}\"")
+            var texts = new Target("", IsText: true).Shown()
+                .Select(sight => $"\"{sight.Text}\"")
                 .Distinct()
                 .ToList();
             var others = texts.Count == 0 ? "nor does any other" : $"these do: {string.Join(", ", texts.TakeLast(TextsListed))}";
             return $"No text \"{Name}\" shows; {others}.";
         }
 
-        return Candidates().Any() ? $"\"{Name}\" is off the screen, clipped or faded out."
+        return Candidates().Any() || ShownElements.Fitting(this).Any() ? $"\"{Name}\" is off the screen, clipped or faded out."
             : Finder.Named(Name, inactive: true).Any() ? $"\"{Name}\" is not active."
             : $"There is no object \"{Name}\".";
     }
@@ -41,14 +42,14 @@ public readonly record struct Target(string Name, bool IsText)
     public string? Aim(out Vector2 point)
     {
         point = default;
-        var sights = Shown().ToList();
-        if (IsText && sights.FindAll(IsWholeText) is { Count: > 0 } exact)
+        ShownElements.Reveal(this);
+        var (sights, target) = (Shown().ToList(), this);
+        if (IsText && sights.FindAll(sight => target.IsAllOf(sight.Text)) is { Count: > 0 } exact)
         {
             sights = exact;
         }
 
-        var tries = sights.ConvertAll(sight =>
-            (sight.Centre, Obstacle: Pointer.Reaches(sight.Item, sight.Centre, out var obstacle) ? null : obstacle));
+        var tries = sights.ConvertAll(sight => (sight.Centre, Obstacle: ObstacleTo(sight)));
         switch (tries.FindAll(attempt => attempt.Obstacle is null))
         {
             case [var only]:
@@ -63,16 +64,25 @@ public readonly record struct Target(string Name, bool IsText)
 
     public override string ToString() => IsText ? $"The text \"{Name}\"" : $"\"{Name}\"";
 
+    internal static string Tidy(string text) => string.Join(' ', text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries));
+
+    internal bool IsAllOf(string text) => Tidy(text).Equals(Tidy(Name), StringComparison.OrdinalIgnoreCase);
+
+    private static string? ObstacleTo(Sight sight) => sight switch
+    {
+        { Element: { } element } => ShownElements.ObstacleTo(element, sight.Centre),
+        { Item: { } item } when !Pointer.Reaches(item, sight.Centre, out var obstacle) => obstacle,
+        _ => null,
+    };
+
     private static IEnumerable<Label> Labels() =>
         Finder.All<Label>().Where(label => label.IsLive && label.Alpha >= FaintestOpacity && label.ShownText.Length > 0);
-
-    private static string Tidy(string text) => string.Join(' ', text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries));
 
     private static Sight? See(SceneObject item)
     {
         if (item.Get<UiRect>() is not { } rect)
         {
-            return new Sight(item, Screen.Size / 2f);
+            return new Sight(Screen.Size / 2f, "", item);
         }
 
         var (seen, opacity) = (rect.ScreenRect.Intersect(new Rect(0, 0, Screen.Width, Screen.Height)), 1f);
@@ -82,7 +92,9 @@ public readonly record struct Target(string Name, bool IsText)
             seen = above != rect && above.Node.Clip is not null ? seen.Intersect(above.ScreenRect) : seen;
         }
 
-        return seen.IsEmpty || opacity < FaintestOpacity || rect.RootCanvas == null ? null : new Sight(item, seen.Centre);
+        return seen.IsEmpty || opacity < FaintestOpacity || rect.RootCanvas == null
+            ? null
+            : new Sight(seen.Centre, Tidy(item.Get<Label>()?.ShownText ?? ""), item);
     }
 
     private IEnumerable<SceneObject> Candidates()
@@ -92,7 +104,4 @@ public readonly record struct Target(string Name, bool IsText)
             ? Labels().Where(label => Tidy(label.ShownText).Contains(text, StringComparison.OrdinalIgnoreCase)).Select(label => label.Owner)
             : Finder.Named(Name, inactive: false);
     }
-
-    private bool IsWholeText(Sight sight) =>
-        Tidy(sight.Item.Get<Label>()?.ShownText ?? "").Equals(Tidy(Name), StringComparison.OrdinalIgnoreCase);
 }

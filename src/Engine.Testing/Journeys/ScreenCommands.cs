@@ -82,7 +82,7 @@ internal static class ScreenCommands
         }
     }
 
-    private static Vector2 Aim(JourneyRun run, Target target)
+    internal static Vector2 Aim(JourneyRun run, Target target)
     {
         const float RestingPixelsAFrame = 1.5f;
         Vector2? before = null;

@@ -37,7 +37,7 @@ public interface IFpsGraph
 {
     bool IsVisible { get; set; }
 
-    void PlaceMarker();
+    void PlaceFPSMarker(string description);
 
     void SetRect(Rect rect, bool normalized);
 }

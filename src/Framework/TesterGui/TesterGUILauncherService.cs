@@ -1,7 +1,6 @@
-using System.Numerics;
 using Engine.Hosting;
-using Engine.Inputs;
 using Kestrum.Vantry;
+using DeviceInput = Engine.Inputs.Input;
 
 namespace Kestrum.TesterGui;
 
@@ -90,11 +89,11 @@ public sealed class TesterGUILauncherService : CoreService
     // The mouse is also the first touch, so this serves both.
     private void OnUpdate()
     {
-        if (Input.PrimaryDown)
+        if (DeviceInput.PrimaryDown)
         {
             _gesture?.Reset();
         }
-        else if (Input.PrimaryHeld && _gesture?.Track(Input.PointerPosition / Vector2.Max(Screen.Size, Vector2.One)) == true)
+        else if (DeviceInput.PrimaryHeld && _gesture?.Track(DeviceInput.PointerPosition / Screen.Size) == true)
         {
             ShowTesterGUI();
         }

@@ -105,7 +105,7 @@ public sealed class TesterGUIService : ITesterGUIService, ICoreServiceBase
 
     public void HideFPSCounter() => FpsGraph?.IsVisible = false;
 
-    public void PlaceFPSMarker(string description) => FpsGraph?.PlaceMarker();
+    public void PlaceFPSMarker(string description) => FpsGraph?.PlaceFPSMarker(description);
 
     public void SetFPSPosition(Rect normalizedRect) => FpsGraph?.SetRect(normalizedRect, normalized: true);
 

@@ -90,7 +90,7 @@ public sealed class ConsoleFoldout : ITesterGUIFoldout
         {
             config.UseMessageZoom = isOn;
             console.RefreshItems();
-        }).Name = "Zoom enabled";
+        });
         var start = section.AddSlider("〖    Start", 0f, 160f, from.Value, value =>
         {
             from.Value = config.ZoomStart = (int)value;

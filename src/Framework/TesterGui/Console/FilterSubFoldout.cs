@@ -32,7 +32,7 @@ public abstract class FilterSubFoldout(IElementFactory factory)
     /// <summary>Builds the section. To be called once.</summary>
     public virtual Element GetVisualElement()
     {
-        Content.Add(EnableToggle).Name = $"{Name} enabled";
+        Content.Add(EnableToggle);
         factory.AddLabelTo("Filters:", Content);
         foreach (var option in GetFilterOptions())
         {

@@ -18,7 +18,6 @@ public sealed class StringFilter(IElementFactory factory, string label, ConsoleL
     {
         base.GetVisualElement();
         Content.Text = label;
-        EnableToggle.Name = $"{label} enabled";
 
         var useCustom = AddDependent(Factory.GetToggle("Use Custom Filter", _ => OnChanged?.Invoke()));
         useCustom.Style.MarginLeft = 4f;

@@ -14,7 +14,8 @@ internal static class DropdownMenuStyler
 
     public static void Apply(DropDownElement field)
     {
-        if (field.Document?.Root?.Children is not [_, var menu] || menu.Find<Element>(withClass: DropDownMenu.ListClass) is not { } list)
+        if (field.Document.Alive()?.Root?.Children is not [_, var menu]
+            || menu.Find<Element>(withClass: DropDownMenu.ListClass) is not { } list)
         {
             return;
         }

@@ -14,7 +14,7 @@ internal sealed class GameInputSwitch
     {
         _eventSystemExisted = Active is not null;
         _eventSystem = _eventSystem.Alive() ?? Active;
-        _eventSystem?.On = false;
+        _eventSystem.Alive()?.On = false;
     }
 
     /// <summary>Switches off one that has appeared since.</summary>

@@ -52,7 +52,7 @@ public sealed class TesterGUIDocumentHandler : Component
             return;
         }
 
-        if (Placement.Parent is null)
+        if (Placement.Parent == null)
         {
             Scenes.KeepAcrossScenes(Owner);
         }
@@ -85,7 +85,7 @@ public sealed class TesterGUIDocumentHandler : Component
         }
 
         _collection ??= CheckDocument();
-        if (Doc is not { } document)
+        if (Doc.Alive() is not { } document)
         {
             return false;
         }

@@ -6,6 +6,7 @@ namespace Engine.Ui.Elements.Controls;
 /// <summary>The layer over a whole document that holds an open drop-down's list. A click beside the list, or Escape, closes it.</summary>
 public sealed class DropDownMenu : Element
 {
+    public const string MenuName = "Menu";
     public const string ListClass = "ui-menu";
     public const string ItemClass = "ui-menu-item";
 
@@ -19,6 +20,7 @@ public sealed class DropDownMenu : Element
     internal DropDownMenu(DropDownElement owner, Element root)
     {
         _owner = owner;
+        Name = MenuName;
         AddClass("ui-menu-layer");
         Clicked += Close;
         root.Add(this);

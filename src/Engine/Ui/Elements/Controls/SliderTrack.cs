@@ -22,9 +22,13 @@ internal sealed class SliderTrack : Element
         CatchesPointer = true;
     }
 
+    /// <summary>From where to where the knob's middle runs, in pixels.</summary>
+    public (float Left, float Right) Way =>
+        (PointToScreen(new Vector2(KnobRadius, 0f)).X, PointToScreen(new Vector2(Layout.Width - KnobRadius, 0f)).X);
+
     internal override bool TakesPress(Vector2 pixel)
     {
-        _way = (PointToScreen(new Vector2(KnobRadius, 0f)).X, PointToScreen(new Vector2(Layout.Width - KnobRadius, 0f)).X);
+        _way = Way;
         OnDrag(pixel);
         return true;
     }
