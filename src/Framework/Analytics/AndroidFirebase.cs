@@ -1,0 +1,163 @@
+using Engine.Plugins;
+using Engine.Storage;
+using Kestrum.Privacy;
+using Kestrum.Utility;
+
+namespace Kestrum.Firebase;
+
+/// <summary>Calls the analytics plug-in, and keeps its consent in step with the player's. A plug-in that throws costs only reports.</summary>
+public sealed class AndroidFirebase : IFirebase, IConsentConsumer
+{
+    public const string UsercentricsID = ConsentServiceIds.Analytics;
+    public const string GoogleAnalyticsUsercentricsID = ConsentServiceIds.PersonalisedAds;
+    public const string FirebaseAnalyticsJavaClass = "com.ostrel.sdk.firebase.core.Analytics";
+
+    private const string PersonalisedAdsProperty = "allow_personalized_ads";
+
+    private readonly PluginGuard _guard = new("analytics");
+
+    public event Action<bool>? HasConsentChanged;
+
+    public bool HasConsent { get; private set; }
+
+    public bool HasAskedForConsent { get; private set; }
+
+    public bool IsInitialized { get; private set; }
+
+    public string? AppInstanceId { get; set; }
+
+    public ConsentStatus ConsentStatus => StatusOf(UsercentricsID);
+
+    private static IConsentService? Consents => Core.GetService<IConsentService>();
+
+    public void Initialize()
+    {
+        if (IsInitialized)
+        {
+            return;
+        }
+
+        _guard.Try(() =>
+        {
+            var plugin = PluginHost.CallStatic<PluginObject>(FirebaseAnalyticsJavaClass, "getInstance");
+            plugin?.Call("setVantryProxyListener", AndroidFirebaseNativeProxy.Create());
+            plugin?.Call("getAppInstanceId");
+        });
+        CoreStart.Then(FollowConsent);
+        IsInitialized = true;
+    }
+
+    public void Deinitialize()
+    {
+        Core.InitializationSucceeded -= FollowConsent;
+        Consents?.ConsentChanged -= OnConsentChanged;
+        IsInitialized = false;
+    }
+
+    public void LogEvent(string eventName)
+    {
+        WarnWithoutConsent();
+        Call("logEvent", eventName);
+    }
+
+    public void LogEvent(string eventName, IReadOnlyDictionary<string, object?> parameters)
+    {
+        WarnWithoutConsent();
+        Call("logEvent", eventName, AndroidBundle.Of(parameters));
+    }
+
+    public void LogEventOnce(string eventName)
+    {
+        var key = $"event_{eventName}_tracked";
+        if (Preferences.GetInt(key) == 0)
+        {
+            Preferences.SetInt(key, 1);
+            LogEvent(eventName);
+        }
+    }
+
+    public void SetConsent(bool consent)
+    {
+        if (consent != HasConsent || !HasAskedForConsent)
+        {
+            HasAskedForConsent = true;
+            HasConsent = consent;
+
+            // A listener that throws must not keep a withdrawal from the SDK.
+            foreach (var listener in Delegate.EnumerateInvocationList(HasConsentChanged))
+            {
+                EngineLog.Guard(() => listener(consent));
+            }
+        }
+
+        Call("setConsent", consent);
+    }
+
+    public void SetUserId(string? userId) => Call("setUserId", userId);
+
+    public void SetUserPropertyString(string name, string? value) => Call("setUserProperty", name, value);
+
+    public void SetSessionTimeoutDuration(int seconds) => Call("setSessionTimeoutDuration", seconds * 1000L);
+
+    private static ConsentStatus StatusOf(string serviceId) => Consents?.GetConsentStatus(serviceId) ?? ConsentStatus.Unknown;
+
+    private void FollowConsent()
+    {
+        Core.InitializationSucceeded -= FollowConsent;
+        ManageConsent();
+        Consents?.ConsentChanged += OnConsentChanged;
+        ManagePersonalisedAds();
+    }
+
+    private void OnConsentChanged(ConsentType type)
+    {
+        if (type.HasFlag(ConsentType.Legal))
+        {
+            ManageConsent();
+            ManagePersonalisedAds();
+        }
+    }
+
+    private void ManageConsent()
+    {
+        var status = ConsentStatus;
+        if (status is ConsentStatus.Granted or ConsentStatus.Denied || Consents?.DidAskForConsent(ConsentType.Legal) == true)
+        {
+            SetConsent(status == ConsentStatus.Granted);
+        }
+    }
+
+    private void ManagePersonalisedAds()
+    {
+        var status = StatusOf(GoogleAnalyticsUsercentricsID);
+        switch (status)
+        {
+            case ConsentStatus.Unknown:
+                break;
+            case ConsentStatus.Granted:
+                SetUserPropertyString(PersonalisedAdsProperty, "true");
+                Log.Info("Google Analytics for Firebase consent status granted.");
+                break;
+            case ConsentStatus.Denied:
+                SetUserPropertyString(PersonalisedAdsProperty, "false");
+                Log.Info("Google Analytics for Firebase consent status denied.");
+                break;
+            case ConsentStatus.Unavailable:
+                Log.Warning("Google Analytics for Firebase consent status is unavailable.");
+                break;
+            default:
+                throw new ArgumentOutOfRangeException(null, status, "No such consent status.");
+        }
+    }
+
+    private void WarnWithoutConsent()
+    {
+        if (ConsentStatus != ConsentStatus.Granted)
+        {
+            Log.WarningFormat("Firebase Consent Status is '{0}'. Won't log Firebase events.", ConsentStatus);
+        }
+    }
+
+    private void Call(string method, params object?[] args) =>
+        _guard.Try(() => PluginHost.CallStatic(FirebaseAnalyticsJavaClass, method, args));
+}
