@@ -34,6 +34,11 @@ public sealed class PluginObject
         ? Array.ConvertAll(args, static arg => arg is PluginObject wrapped ? wrapped.Target : arg)
         : args;
 
+    /// <summary>A plug-in that an answer carries reaches the game as a handle.</summary>
+    internal static object?[] Wrap(object?[] args) => Array.Exists(args, static arg => arg is Plugin)
+        ? Array.ConvertAll(args, static arg => arg is Plugin plugin ? new PluginObject(plugin) : arg)
+        : args;
+
     internal static string ShortName(string className) => className[(className.LastIndexOf('.') + 1)..];
 
     private T? Run<T>(string member, NamedMethod method, object?[] args)
@@ -77,6 +82,7 @@ public sealed class PluginListener
     /// <summary>Calls the handler's method of that name, on the calling thread. Plug-ins do so from inside an answer.</summary>
     public void Invoke(string method, params object?[] args)
     {
+        args = PluginObject.Wrap(args);
         var found = NamedMembers.Method(_handler, method, args)
             ?? throw new PluginException($"{_handler.GetType().Name} lacks {method} of {_javaInterface}.");
         if (!found.IsQuiet)

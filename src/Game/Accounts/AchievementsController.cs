@@ -1,5 +1,3 @@
-using Game.Analytics;
-
 namespace Game.Accounts;
 
 // Stand-in
@@ -8,7 +6,7 @@ public sealed class AchievementsController
 {
     public static AchievementsController Instance => Session.State<AchievementsController>();
 
-    public void UnlockAchievement_SpendGems(int SpentCount) => Reports.Note([SpentCount]);
+    public void UnlockAchievement_SpendGems(int SpentCount) => EngineLog.Info(Invariant($"[Achievements] SpendGems({SpentCount})"));
 
-    public void UnlockAchievement_Day() => Reports.Note([]);
+    public void UnlockAchievement_Day() => EngineLog.Info("[Achievements] Day()");
 }

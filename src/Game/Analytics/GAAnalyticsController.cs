@@ -1,13 +1,37 @@
-using Game.Character.SetUp;
+using Game.Base.Saves;
+using Game.DayPlay.Stats;
 using Game.Shell;
+using Kestrum.Firebase;
+using Kestrum.Notifications;
 
 namespace Game.Analytics;
 
-// Stand-in
-/// <summary>Its reports go to the log.</summary>
-public sealed class GAAnalyticsController : App.IAppController, Kestrum.Notifications.IGameAnalyticsAnalyticsController
+/// <summary>
+/// The catalogue of the game's events. They go out whether or not the player has consented: the SDKs drop what they may not keep.
+/// Most carry the general parameters, which name the selected story and its day, whatever the caller has passed.
+/// </summary>
+public sealed partial class GAAnalyticsController : App.IAppController, IGameAnalyticsAnalyticsController
 {
+    public readonly RivirChatBotEvent rivirChatBotEvent = new();
+
+    /// <summary>A copy of the events that the community is told about.</summary>
+    public static event Action<string, EventParameters>? OnEventCall
+    {
+        add => Session.State<Listeners>().EventCall += value;
+        remove => Session.State<Listeners>().EventCall -= value;
+    }
+
+    public static string CurrentRuravId => EventTexts.Story(CurrentRurav);
+
     public bool IsInitialized { get; private set; }
+
+    internal static Rurav CurrentRurav => ScriptRegistry.Instance?.ruravSelection.Alive()?.selectedRurav.OrMain() ?? Rurav.Marvane;
+
+    internal static FirebaseService? Firebase => Kestrum.Core.GetService<FirebaseService>();
+
+    public static bool IsChapterReplay(int day) =>
+        RuravPlayerPrefs.GetInt(SaveKey.RuravCompleted) == 1
+        || (RuravPlayerPrefs.GetInt(SaveKey.MaxUnlockedDay) is > 0 and var furthest && day < furthest);
 
     public Task Init(CancellationToken token)
     {
@@ -16,23 +40,67 @@ public sealed class GAAnalyticsController : App.IAppController, Kestrum.Notifica
         return Task.CompletedTask;
     }
 
-    public void TriggerNewDesignEvent(string eventText) => Reports.Note([eventText]);
+    public void TriggerNewDesignEvent(string eventText) => GameAnalyticsController.Miscellaneous.NewDesignEvent(eventText);
 
-    public void CharacterSelection(string bodyType) => Reports.Note([bodyType]);
+    /// <summary>The community's own events, which it hears back like the others.</summary>
+    public void OctopusEventSend(string eventName, IReadOnlyDictionary<string, object?> parameters)
+    {
+        var merged = WithGeneral(parameters);
+        Firebase?.LogEvent(eventName, merged);
+        Forward(eventName, merged);
+        WriteLogLine(eventName, merged);
+    }
 
-    public void RuravStart(string ruravName) => Reports.Note([ruravName]);
+    private static EventParameters WithGeneral(IReadOnlyDictionary<string, object?> own)
+    {
+        var merged = new EventParameters
+        {
+            ["boot_count"] = FirebaseEventClass.GetBootCount(),
+            ["rurav_id"] = CurrentRuravId,
+            ["chapter"] = EventTexts.Level(RuravPlayerPrefs.GetInt(SaveKey.CurrentDay)),
+            ["token_balance"] = PlayerPrefsTracked.GetInt(StatId.SkipTokens),
+            ["gem_balance"] = PlayerPrefsTracked.GetInt(GemBalance.DIAMOND_PREFS_KEY),
+            ["real_time_hour"] = Math.Round(GameTimeTracker.TotalRealTime.TotalHours, 2),
+            ["play_time_min"] = Math.Round(GameTimeTracker.TotalPlayTime.TotalMinutes, 2),
+            ["streak"] = GameTimeTracker.CurrentStreak,
+            ["max_streak"] = GameTimeTracker.BestStreak,
+        };
+        foreach (var (key, value) in own)
+        {
+            merged[key] = value;
+        }
 
-    public void RuravEnd(string ruravName) => Reports.Note([ruravName]);
+        return merged;
+    }
 
-    public void ChapterStart(string ruravName, int day, int skipTokens, int gems) => Reports.Note([ruravName, day, skipTokens, gems]);
+    private static void Log(string eventName, EventParameters own)
+    {
+        var merged = WithGeneral(own);
+        Firebase?.LogEvent(eventName, merged);
+        WriteLogLine(eventName, merged);
+    }
 
-    public void ChapterComplete(string ruravName, int day) => Reports.Note([ruravName, day]);
+    private static void LogAndForward(string eventName, EventParameters own)
+    {
+        Log(eventName, own);
+        Forward(eventName, WithGeneral(own));
+    }
 
-    public void AppsFlyerEvent(int day) => Reports.Note([day]);
+    private static void LogBare(string eventName, string logLine)
+    {
+        Firebase?.LogEvent(eventName);
+        EngineLog.Info(logLine);
+    }
 
-    public void RuravPlay_FirebaseEvent(string trigger, string fromRuravName, string toRuravName, int fromDay) =>
-        Reports.Note([trigger, fromRuravName, toRuravName, fromDay]);
+    // A report never fails play, not even through a listener.
+    private static void Forward(string eventName, EventParameters parameters) =>
+        EngineLog.Guard(() => Session.State<Listeners>().EventCall?.Invoke(eventName, parameters));
 
-    public void RuravSelected_FirebaseEvent(string ruravName, string entrySource, bool isReplay, int chapterResumed) =>
-        Reports.Note([ruravName, entrySource, isReplay, chapterResumed]);
+    private static void WriteLogLine(string eventName, EventParameters parameters) =>
+        EngineLog.Info(string.Join(" | ", parameters.Describe(": ").Prepend("Firebase Event " + eventName)));
+
+    private sealed class Listeners
+    {
+        public Action<string, EventParameters>? EventCall;
+    }
 }

@@ -62,7 +62,7 @@ public sealed partial class App
     // A boot that is retried comes here twice.
     private void ReportFirstOpen()
     {
-        if (GameAnalyticsController.AppState == AppStateType.First_Open && !_hasReportedFirstOpen)
+        if (GameAnalyticsController.AppState == GameAnalyticsController.AppStateType.First_Open && !_hasReportedFirstOpen)
         {
             _hasReportedFirstOpen = true;
             Kestrum.Core.GetService<FirebaseService>()?.LogEvent("first_game_open");

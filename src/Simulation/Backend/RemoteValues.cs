@@ -13,8 +13,15 @@ public sealed class RemoteValues(string? servedFolder, string? profileFolder)
 {
     private readonly ConcurrentDictionary<string, string?> _overrides = new();
 
-    /// <summary>None takes the key out of the answer.</summary>
-    public void Set(string key, string? value) => _overrides[key] = value;
+    /// <summary>A value was set here; the files are not watched.</summary>
+    public event Action? Changed;
+
+    /// <summary>None takes the key out of the answer. Main thread.</summary>
+    public void Set(string key, string? value)
+    {
+        _overrides[key] = value;
+        Changed?.Invoke();
+    }
 
     /// <summary>Reads the files anew, so call it on a worker.</summary>
     public IReadOnlyDictionary<string, string> All()

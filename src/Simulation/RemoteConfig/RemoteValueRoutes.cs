@@ -5,5 +5,5 @@ namespace Simulation.RemoteConfig;
 internal sealed class RemoteValueRoutes : IBackendRoutes
 {
     public void MapOnto(LocalBackend backend) => backend.Map(
-        "remote", "GET https://config.marvane.invalid/remote-values", context => context.SendJsonAsync(backend.RemoteValues.All()));
+        "remote", "GET " + SimulatedRemoteConfig.Address, context => context.SendJsonAsync(backend.RemoteValues.All()));
 }

@@ -1,5 +1,6 @@
 using Engine.Hosting;
 using Engine.Storage;
+using Kestrum.Privacy;
 
 namespace Kestrum.Firebase;
 
@@ -45,6 +46,8 @@ public abstract partial class NativeFirebaseRemoteConfig<TFetchData, TProxy>
 
         return await operation.Task;
     }
+
+    private static IConsentConsumer? FindConsentConsumer() => Core.GetService<IFirebaseService>() as IConsentConsumer;
 
     private static bool ShouldIgnoreCacheAfterApplicationUpdate()
     {

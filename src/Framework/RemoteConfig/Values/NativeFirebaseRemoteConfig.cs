@@ -1,5 +1,3 @@
-using Kestrum.Privacy;
-
 namespace Kestrum.Firebase;
 
 /// <summary>What the clients of all platforms share: the values, one fetch at a time, and a tester's overrides. Main thread.</summary>
@@ -132,6 +130,4 @@ public abstract partial class NativeFirebaseRemoteConfig<TFetchData, TProxy>
         Trace("OnFirebaseRemoteConfigFetchSuccessful");
         RemoteConfigLoadingSucceeded?.Invoke(RemoteConfig);
     }
-
-    private static IConsentConsumer? FindConsentConsumer() => Core.GetService<IFirebaseService>() as IConsentConsumer;
 }

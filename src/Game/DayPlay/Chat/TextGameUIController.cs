@@ -72,7 +72,7 @@ public sealed partial class TextGameUIController : Component
         (_lastProcessedConversationId, lastProcessedEntryId) = (entry.ConversationId, entry.Id);
         DialogueContinueRelay.OnLineStarted(this, line);
         Voice.Begin(entry);
-        ChoiceFieldEventDispatcher.Instance.OnConversationLine(line);
+        ChoiceFieldEventDispatcher.instance?.OnConversationLine(line);
         if (entry.HasBubble())
         {
             if (entry.Fields.Has(EntryFields.Picture))

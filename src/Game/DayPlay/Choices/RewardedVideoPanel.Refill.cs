@@ -4,6 +4,7 @@ using Game.Base.Saves;
 using Game.DayPlay.Stats;
 using Game.Economy.Ads;
 using Game.Shell;
+using Game.Shell.Restart;
 
 namespace Game.DayPlay.Choices;
 
@@ -11,7 +12,6 @@ namespace Game.DayPlay.Choices;
 public sealed partial class RewardedVideoPanel
 {
     private const int RefillGems = 1;
-    private const int DaysPerReset = 10;
 
     public required UIDialogueElement rvPanel;
     public required Label titleText;
@@ -121,7 +121,6 @@ public sealed partial class RewardedVideoPanel
         }
 
         logPanelOpen = true;
-        var resets = RuravPlayerPrefs.HasKey("COMPLETED") ? RuravPlayerPrefs.GetInt("RESET_COUNT") : 0;
-        AnalyticsEvents.instance.RuravUniqueEventWithDay(GetDay() + (DaysPerReset * resets), "showpanel_rewardedVideo");
+        AnalyticsEvents.instance.RuravUniqueEventWithDay(ResetGame.CountedOn(GetDay()), "showpanel_rewardedVideo");
     }
 }

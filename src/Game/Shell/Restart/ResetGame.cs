@@ -10,6 +10,7 @@ public sealed class ResetGame : Component
 {
     private const string ResetCountKey = "RESET_COUNT";
     private const string CompletedKey = "COMPLETED";
+    private const int DaysPerReset = 10;
 
     /// <summary>The long-lived objects to destroy before the reload.</summary>
     public string[] objectNames = [.. GameRestart.PersistentObjects];
@@ -20,6 +21,10 @@ public sealed class ResetGame : Component
     public int resetCount { get; private set; }
 
     public int completed { get; private set; }
+
+    /// <summary>A day as some reports count it: ten more for every start from the beginning.</summary>
+    public static int CountedOn(int day) =>
+        RuravPlayerPrefs.HasKey(CompletedKey) ? day + (DaysPerReset * RuravPlayerPrefs.GetInt(ResetCountKey)) : day;
 
     public void ResetAll()
     {

@@ -1,0 +1,40 @@
+namespace Game.Analytics;
+
+/// <summary>Counts the play time from the boot scene on. Its object stays when the scene goes.</summary>
+public sealed class GameTimeTrackerRunner : Component
+{
+    /// <summary>What a crash can lose, in real seconds.</summary>
+    public float saveIntervalSeconds = 30;
+
+    private float _saveTimer;
+
+    protected override void OnWake()
+    {
+        if (Singleton.Claim(this))
+        {
+            Scenes.KeepAcrossScenes(Owner);
+            GameTimeTracker.Initialize();
+        }
+    }
+
+    protected override void OnFrame()
+    {
+        GameTimeTracker.Tick(GameClock.RealDelta);
+        _saveTimer += GameClock.RealDelta;
+        if (_saveTimer >= saveIntervalSeconds)
+        {
+            _saveTimer = 0;
+            GameTimeTracker.SavePlayTime();
+        }
+    }
+
+    protected override void OnPaused(bool paused)
+    {
+        if (paused)
+        {
+            GameTimeTracker.SavePlayTime();
+        }
+    }
+
+    protected override void OnQuitting() => GameTimeTracker.SavePlayTime();
+}
