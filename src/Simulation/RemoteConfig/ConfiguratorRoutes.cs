@@ -17,10 +17,12 @@ internal sealed class ConfiguratorRoutes : IBackendRoutes
         RequestDelegate diff = context => SendDiffAsync(new Configurator(backend), context);
         backend.Map(Name, $"POST {Api}runtime/get-diff", diff);
         backend.Map(Name, $"POST {Api}runtime/get-diff-by-name", diff);
-        backend.Map(Name, $"GET {Api}runtime/cancel-diff-distribution/*/*", ReadAsync);
-        backend.Map(Name, $"POST {Api}test/upload-config-diff/*", ReadAsync);
-        backend.Map(Name, $"POST {Api}test/upload-time-diff/*", ReadAsync);
+        backend.Map(Name, $"GET {Api}runtime/cancel-diff-distribution/*/*", NoteAsync);
+        backend.Map(Name, $"POST {Api}test/upload-config-diff/*", NoteAsync);
+        backend.Map(Name, $"POST {Api}test/upload-time-diff/*", NoteAsync);
     }
+
+    private static async Task NoteAsync(HttpContext context) => await ReadAsync(context);
 
     private static async Task<string> ReadAsync(HttpContext context)
     {

@@ -12,7 +12,7 @@ public static class RemoteConfigFramewrightHostHandler
     public static void CreateRemoteConfigFramewrightHost()
     {
         var fallback = Session.State<Fallback>();
-        if (IsHostServiceRunning || fallback.Host is not null)
+        if (IsHostServiceRunning || fallback.Host != null)
         {
             return;
         }
@@ -36,17 +36,17 @@ public static class RemoteConfigFramewrightHostHandler
         RemoteConfigFramewrightHost? retired;
         lock (fallback.Gate)
         {
-            if (fallback.Host is { } host && !IsHostServiceRunning)
+            if (fallback.Host.Alive() is { } host && !IsHostServiceRunning)
             {
                 host.Post(callback);
                 return;
             }
 
-            retired = fallback.Host;
+            retired = fallback.Host.Alive();
             fallback.Host = null;
         }
 
-        ThreadUtility.ExecuteOnMainThread(retired is null ? null : retired.Retire);
+        ThreadUtility.ExecuteOnMainThread(retired == null ? null : retired.Retire);
         ThreadUtility.ExecuteOnMainThread(callback);
     }
 
