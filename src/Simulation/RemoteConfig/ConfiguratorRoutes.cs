@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Engine.Plugins;
@@ -43,7 +44,10 @@ internal sealed class ConfiguratorRoutes : IBackendRoutes
         var diff = configurator.DiffFor(seed, isTester, currentDiff);
         Journal.Write($"The configurator hands out {diff["diffInfo"]?["diffUuid"]}");
         context.Response.Headers["ModificationTimeStamp"] = FormattableString.Invariant($"{configurator.PlanChanged:MM/dd/yyyy HH:mm:ss}");
-        await context.SendJsonAsync(diff);
+        var body = Encoding.UTF8.GetBytes(diff.ToJsonString());
+        context.Response.ContentType = "application/json";
+        context.Response.ContentLength = body.Length;
+        await context.Response.Body.WriteAsync(body, context.RequestAborted);
     }
 
     private static (double Seed, bool IsTester, string? CurrentDiff)? Understand(string body)

@@ -147,7 +147,7 @@ public sealed class DayHandlerTests
         play.Game.Wait(2);
 
         Assert.Equal(firstEntry, Dialogue.CurrentState!.Line.Entry.Id);
-        Assert.Equal((2, reports), (play.Logged("OnLevelStart"), play.Logged("OnLevelEndFail(8)")));
+        Assert.Equal((2, reports), (play.Logged("Event chapter_start"), play.Journalled("progression Fail level_008")));
         Assert.False(play.Game.Shows("WASTED!"));
         Assert.Empty(play.Game.Errors);
     }

@@ -208,7 +208,7 @@ public sealed class DayRunnerTests
 
         play.Player.JumpToDay(3);
         play.Player.JumpToDay(3);
-        Assert.Equal(1, play.Logged("RuravEnd(dadoravuz)"));
+        Assert.Equal(1, play.Logged("Event rurav_completed | boot_count: 1 | rurav_id: dadoravuz"));
         Assert.True(LevelManager.IsRuravRunFinished(Rurav.DadOravuz));
         Assert.False(LevelManager.IsRuravFinished(Rurav.Marvane));
 

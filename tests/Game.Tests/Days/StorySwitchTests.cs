@@ -43,9 +43,13 @@ public sealed class StorySwitchTests
         Switch(play, Rurav.Marvane);
         Assert.Equal("DAY04(Clone)", LevelManager.Current.Today.Name);
         Assert.Equal(mainCounters, Counters());
-        Assert.Equal(1, play.Logged("RuravSelected_FirebaseEvent(dadoravuz, organic, False, 1)"));
-        Assert.Equal(1, play.Logged("RuravSelected_FirebaseEvent(marvane, rurav_switch, False, 4)"));
+        Assert.Equal(1, Selections("dadoravuz", "organic"));
+        Assert.Equal(1, Selections("marvane | chapter: level_004", "rurav_switch"));
         Assert.Empty(play.Game.Errors);
+
+        int Selections(string story, string source) => play.Game.Log.Count(line =>
+            line.Text.Contains($"rurav_id: {story}", StringComparison.Ordinal)
+            && line.Text.EndsWith($"entry_source: {source} | is_replay: false", StringComparison.Ordinal));
     }
 
     [Fact]
@@ -69,13 +73,13 @@ public sealed class StorySwitchTests
     public void Selecting_the_selected_story_only_builds_its_day_again()
     {
         using var play = Playthrough.AtHome(1);
-        var (day, reports) = (LevelManager.Current.Today, play.Logged("RuravSelected_FirebaseEvent"));
+        var (day, reports) = (LevelManager.Current.Today, play.Logged("Event rurav_selected"));
         RuravSelection.OnRuravChange += () => Assert.Fail("The story has not changed.");
 
         Switch(play, Rurav.Marvane);
 
         Assert.True(day.IsDestroyed);
-        Assert.Equal(reports, play.Logged("RuravSelected_FirebaseEvent"));
+        Assert.Equal(reports, play.Logged("Event rurav_selected"));
     }
 
     [Theory]

@@ -37,7 +37,7 @@ public sealed class DayCardTests
         play.Player.BeginDay();
 
         Assert.Equal((day, $"DAY0{day}"), (StoredDay, Dialogue.LastConversationTitle));
-        Assert.Equal((1, day - 3), (play.Logged("===> Creating Day <==="), play.Logged("OnDayCompleted")));
+        Assert.Equal((1, day - 3), (play.Logged("===> Creating Day <==="), play.Logged("mvn_day_3_complete")));
         Assert.Empty(play.Game.Errors);
     }
 
@@ -57,7 +57,7 @@ public sealed class DayCardTests
         SetDownloadOf(4, "none");
         play.Player.GoToNextDay();
 
-        Assert.Equal((4, 1), (StoredDay, play.Logged("OnDayCompleted")));
+        Assert.Equal((4, 1), (StoredDay, play.Logged("mvn_day_3_complete")));
         Assert.True(play.Game.Shows("Day 4"));
     }
 

@@ -118,7 +118,7 @@ public sealed class HomeScreenTests
 
         play.Game.TapTwice("PlayDay");
 
-        Assert.Equal(1, play.Logged("OnDayStarted"));
+        Assert.Equal(1, play.Logged("Event chapter_start"));
         Assert.Equal((expected, expected), (Registry.HPDisplayer.currentValue, RuravPlayerPrefs.GetInt("HP")));
         Assert.Equal(expected, Dialogue.Variables.GetInt("HP"));
     }

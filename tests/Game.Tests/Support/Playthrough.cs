@@ -66,6 +66,8 @@ public sealed class Playthrough : IDisposable
     /// <summary>How many lines of the log so far contain this.</summary>
     public int Logged(string part) => Game.Log.Count(line => line.Text.Contains(part, StringComparison.Ordinal));
 
+    public int Journalled(string part) => Engine.Plugins.Journal.Lines.Count(line => line.Contains(part, StringComparison.Ordinal));
+
     /// <summary>The log so far has no error and no warning but the routine ones.</summary>
     public void AssertQuiet()
     {

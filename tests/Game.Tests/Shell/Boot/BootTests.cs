@@ -36,14 +36,14 @@ public sealed class BootTests
         [
             "[Mem] reporter armed", "Device RAM: ", "[BOOT] ▶ wait for internet |", "[BOOT] ▶ Core.IsInitialized |", "[SDK flow] 0",
             "[BOOT] addressable version in use: AV0", "[SDK flow] 5", "[BOOT] ▶ consent flow |", "[SDK flow] Consent flow finished.",
-            "[BOOT] ▶ GameAnalytics init |", "[SDK flow] GameAnalytics initialized.", "[Analytics] GameFlowFirebaseEvent(core_initialized)",
+            "[BOOT] ▶ GameAnalytics init |", "[SDK flow] GameAnalytics initialized.",
             "[Game So flow]", "[BOOT] ▶ Addressables + GameSO (started early) |", "[BOOT] catalogs needing update: 0", "[BOOT] GameSO ready after",
             "[BOOT] ▶ gameSO.LoadAllSo |", "[BOOT] RuravSo loaded in", "[BOOT] ▶ GAAnalyticsController.Init |",
             "[BOOT] ▶ LocalizationSettings.InitializationOperation |", "==> Language en", "[BOOT] ▶ RemoteConfigController.Init |",
             "[SDK flow] 1", "[SDK flow] 3", "[SDK flow] 4", "ADDRESSABLE_VERSION Remote value : AV1", "config:  Key:interstitial_config_for_levels",
-            "config:  Key:cool_down_config", "[Analytics] GameFlowFirebaseEvent(scene_start)", "[BOOT] ▶ font download (en) |", "social Login - True",
+            "config:  Key:cool_down_config", "[BOOT] ▶ font download (en) |", "social Login - True",
             "[BOOT] ▶ wait for character selection (FIRST_TIME_KEY) |", "[BOOT] ▶ wait for scene preload |",
-            "[BOOT] scene preload status=Succeeded", "[BOOT] ▶ scene ActivateAsync |", "[Analytics] GameFlowFirebaseEvent(scene_end)",
+            "[BOOT] scene preload status=Succeeded", "[BOOT] ▶ scene ActivateAsync |",
             Complete, "[Mem] ===== boot complete =====",
         ];
         Assert.Equal(expected, play.Game.Log

@@ -88,7 +88,7 @@ public sealed class RemoteValueTests
     {
         var play = Playthrough.Booting(day: 1, arrange: () =>
             Array.ForEach(values, pair => Session.Find<LocalBackend>()?.RemoteValues.Set(pair.Key, pair.Value)));
-        play.Game.StepUntil(() => play.Logged("(scene_start)") > 0);
+        play.Game.StepUntil(() => play.Logged("▶ font download") > 0);
         return play;
     }
 }
