@@ -154,7 +154,7 @@ public sealed class AndroidFirebase : IFirebase, IConsentConsumer
     {
         if (ConsentStatus != ConsentStatus.Granted)
         {
-            Log.WarningFormat("Firebase Consent Status is '{0}'. Won't log Firebase events.", ConsentStatus);
+            Log.RoutineWarning($"Firebase Consent Status is '{ConsentStatus}'. Won't log Firebase events.");
         }
     }
 

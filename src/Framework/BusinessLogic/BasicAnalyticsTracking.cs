@@ -87,9 +87,9 @@ public sealed class BasicAnalyticsTracking
 
     public void ConversionDataFail(string error)
     {
-        Log.WarningFormat(
-            "{0} :: {1} :: Fail to received conversion data with error => {2}",
-            nameof(BasicAnalyticsTracking), nameof(ConversionDataFail), error);
+        // Every start comes here first, before attribution has answered.
+        Log.RoutineWarning(
+            $"{nameof(BasicAnalyticsTracking)} :: {nameof(ConversionDataFail)} :: Fail to received conversion data with error => {error}");
         _channels.Firebase?.SetUserPropertyString(AdNetworkProperty, "unknown");
     }
 

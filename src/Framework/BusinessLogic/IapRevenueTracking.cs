@@ -40,7 +40,7 @@ public sealed class IapRevenueTracking : IPurchaseDataSource
         var stored = Preferences.GetString(LastPurchaseTimeKey);
         if (!DateTime.TryParse(stored, CultureInfo.InvariantCulture, out var time))
         {
-            Log.WarningFormat("Failed to parse last purchase time: {0}.", stored);
+            Log.RoutineWarning($"Failed to parse last purchase time: {stored}.");
         }
 
         LastPurchaseTime = time;

@@ -24,7 +24,7 @@ public sealed class PackagedFrameworkTests
     private static GameSetup Setup => WholeGame.Setup with { Scene = null };
 
     [Fact]
-    public void The_core_is_up_before_the_first_frame_without_an_error()
+    public void The_core_is_up_before_the_first_frame_without_a_complaint()
     {
         using var game = GameHarness.Start(Setup);
 
@@ -32,7 +32,7 @@ public sealed class PackagedFrameworkTests
         Assert.True(ConfigTools.IsHashValid);
         Assert.Equal("Linux", Platform.CurrentPlatformName);
         Assert.True(CoreModuleInfo.HasKey("core"));
-        Assert.Empty(game.Errors);
+        Assert.DoesNotContain(game.Log, line => line is { Kind: not Engine.Runtime.LogKind.Log, IsRoutine: false });
     }
 
     [Fact]

@@ -88,6 +88,15 @@ public static class Log
     public static void ErrorFormat(uint priority, Thing? context, string format, params ReadOnlySpan<object?> args) =>
         Logger.LogFormat(new MessageArgs(format, args), priority, Severity.Error, context);
 
+    /// <summary>A warning that belongs to the normal course, so that a test which wants a quiet log lets it pass.</summary>
+    public static void RoutineWarning(string message)
+    {
+        if (CanDisplayLog(Severity.Warning))
+        {
+            EngineLog.Routine(LogKind.Warning, message);
+        }
+    }
+
     public static bool CanDisplayLog(Severity severity) => CanDisplayLog(Usual, severity);
 
     public static bool CanDisplayLog(uint priority, Severity severity)

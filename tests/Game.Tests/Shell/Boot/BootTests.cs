@@ -94,7 +94,7 @@ public sealed class BootTests
     {
         using var play = Playthrough.AtHome(day: 1);
         Assert.Equal(1, play.Logged("loaded this session with 'AV0', Remote Config wants 'AV1'"));
-        Assert.Single(play.Game.Journal, line => line.Contains("first_game_open", StringComparison.Ordinal));
+        Assert.Single(play.Game.Journal, line => line.Contains("logEvent(\"first_game_open", StringComparison.Ordinal));
 
         play.Game.Restart();
         play.Player.ReachHome();

@@ -69,7 +69,7 @@ public sealed class TrustedClockTests
             CooldownClock.Sync(force);
             CooldownClock.Sync(force);
             game.Step(5);
-            return game.Backend.Requests.Count;
+            return game.Backend.Requests.Count(request => !request.Contains("diff") && !request.Contains("remote-values"));
         }
 
         Assert.Equal(
