@@ -57,8 +57,8 @@ public sealed class DayDownloadTests
         play.Game.StepUntil(() => play.Game.Shows(text));
 
         Assert.Equal(1, play.Logged($"[Download] Day 8 failed ({state})"));
-        Assert.Equal(1, play.Logged("strory:marvane:addressable:failed:day8"));
-        Assert.Equal(fault == "404" ? 1 : 0, play.Logged("strory:marvane:addressable:missing:day8"));
+        Assert.Equal(1, play.Journalled("strory:marvane:addressable:failed:day8"));
+        Assert.Equal(fault == "404" ? 1 : 0, play.Journalled("strory:marvane:addressable:missing:day8"));
         Assert.Null(LevelManager.Current.currentDay);
         Assert.Empty(Cached);
 
@@ -85,7 +85,7 @@ public sealed class DayDownloadTests
         Assert.True(play.Game.Shows(new LocalisedText("Marvane", "title_8").Get()));
 
         play.Game.StepUntil(() => Player.IsHome);
-        Assert.Equal((1, 1), (Requests(Day8), play.Logged("addressable:started:day8")));
+        Assert.Equal((1, 1), (Requests(Day8), play.Journalled("addressable:started:day8")));
     }
 
     [Fact]

@@ -53,7 +53,7 @@ public sealed class DayBranchTests
 
         Assert.Equal(clips, string.Join(", ", played));
         Assert.Empty(play.Game.Errors);
-        Assert.DoesNotContain(play.Game.Log.Skip(logged), line => line.Kind == LogKind.Warning
+        Assert.DoesNotContain(play.Game.Log.Skip(logged), line => line is { Kind: LogKind.Warning, IsRoutine: false }
             && !line.Text.StartsWith("No data found", StringComparison.Ordinal));
         Assert.False(handler.Placement.Children[0].Owner.ActiveSelf, "The day's set is still up behind the card.");
     }

@@ -126,7 +126,7 @@ public sealed class DayHandlerTests
         Assert.Equal((power, firstLine), (Counters.Of(StatId.Power).currentValue, Line));
         Assert.Equal((Today.levelCamera, 0.5f), (Assert.Single(Cameras.All).Owner, Cameras.Main!.Viewport.Y));
         Assert.False(ScriptRegistry.Panel(AdPanels.VideoBlocker).canvasGroup.BlocksInput);
-        Assert.Equal(1, play.Logged($"day_{day}_restarted"));
+        Assert.Equal(1, play.Journalled($":day_{day}_restarted"));
         Assert.Empty(play.Game.Errors);
     }
 
@@ -162,7 +162,7 @@ public sealed class DayHandlerTests
         play.Game.Wait(1);
 
         Manager.EndDelivaryMinigame();
-        Assert.Equal(0, play.Logged("deliverycomplete"));
+        Assert.Equal(0, play.Journalled("deliverycomplete"));
         play.Game.Wait(2);
         Assert.Equal(0f, ScriptRegistry.Panel(PanelId.ScreenFade).canvasGroup.Opacity);
 
@@ -182,7 +182,7 @@ public sealed class DayHandlerTests
         Manager.EndDelivaryMinigame();
 
         Assert.Equal((Today.GetClip("4-Bank")!.playableAsset, 7.466667f), (Director.Asset, (float)Director.Time));
-        Assert.Equal(1, play.Logged("rurav:marvane:level_005:deliverycomplete"));
+        Assert.Equal(1, play.Journalled("rurav:marvane:level_005:deliverycomplete"));
     }
 
     [Fact]

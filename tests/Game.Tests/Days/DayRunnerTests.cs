@@ -132,7 +132,7 @@ public sealed class DayRunnerTests
         play.Tap("Retry");
         play.Game.StepUntil(() => play.Logged("Day 1 failed to load (attempt 2)") == 1);
         play.Game.Wait(5);
-        Assert.Equal(2, play.Logged("strory:marvane:dayload:failed:day1"));
+        Assert.Equal(2, play.Journalled("strory:marvane:dayload:failed:day1"));
         Assert.False(PlayerPrefsTracked.HasKey(SaveKey.SaveStamp));
 
         record.addressablePrefab = template;
@@ -155,7 +155,7 @@ public sealed class DayRunnerTests
         play.AwaitTappable("Retry");
         play.Game.Key(Engine.Inputs.Key.Escape);
         play.AwaitTappable("Card Marvane/Foot/Go");
-        Assert.Equal(1, play.Logged("strory:marvane:addressable:leftforlifechapters:day9"));
+        Assert.Equal(1, play.Journalled("strory:marvane:addressable:leftforlifechapters:day9"));
         Assert.False(PlayerPrefsTracked.HasKey(SaveKey.SaveStamp));
 
         play.Game.Backend.Set("bundles", Fault.Parse("none"), only: "Marvane-DAY09");
@@ -178,7 +178,7 @@ public sealed class DayRunnerTests
 
         Assert.True(Runner.isReady);
         Assert.Equal((Rurav.Marvane, 1, 2), (RuravPlayerPrefs.SelectedRurav, Runner.CurrentDay(), LevelManager.SavedDay(Rurav.DadOravuz)));
-        Assert.Equal(1, play.Logged("strory:dadoravuz:addressable:leftforlifechapters:day2"));
+        Assert.Equal(1, play.Journalled("strory:dadoravuz:addressable:leftforlifechapters:day2"));
     }
 
     [Fact]

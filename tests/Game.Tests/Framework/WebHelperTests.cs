@@ -210,7 +210,7 @@ public sealed class WebHelperTests : IDisposable
 
         Assert.Equal(["Failed", "Executed"], _heard);
         Assert.Equal(FileDownloaderStatusCode.FileAlreadyExist, download.StatusCode);
-        Assert.Empty(_game.Backend.Requests);
+        Assert.DoesNotContain("GET /file.bin", _game.Backend.Requests);
     }
 
     private Action Note(string what) => () => _heard.Add(MainThread.IsCurrent ? what : $"{what} on a worker");

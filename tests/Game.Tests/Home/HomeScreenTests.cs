@@ -20,12 +20,12 @@ public sealed class HomeScreenTests
     {
         using var play = Playthrough.Fresh(() => PlayerPrefsTracked.SetInt(HeroKeys.HeroIsSetUp, 1));
         play.Player.BeginDay();
-        Assert.Equal((1, 0), (play.Logged("game_start"), play.Logged("ShowHomeScreen -----2")));
+        Assert.Equal((1, 0), (play.Journalled("game_start"), play.Logged("ShowHomeScreen -----2")));
 
         play.Game.Restart();
         play.Player.ReachHome();
 
-        Assert.Equal(1, play.Logged("game_start"));
+        Assert.Equal(1, play.Journalled("game_start"));
         Assert.Equal("Day 1", PlayerPrefsTracked.GetString("current_s_day"));
         Assert.Empty(play.Game.Errors);
     }

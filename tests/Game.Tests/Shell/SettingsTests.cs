@@ -41,7 +41,7 @@ public sealed class SettingsTests
         var body = Uri.UnescapeDataString(Assert.Single(Opener.Opened).Split("&body=")[1]);
 
         Assert.Contains($"\nVersion: v{AppInfo.Version}\nRurav: Marvane\nDay: 4\n", body, StringComparison.Ordinal);
-        Assert.EndsWith($"\nID: n/a\n{new string('-', 42)}\nDescribe your issue below:\n", body, StringComparison.Ordinal);
+        Assert.Matches("\nID: [0-9a-f]{32}\n-{42}\nDescribe your issue below:\n$", body);
         Assert.DoesNotContain("Userid", body, StringComparison.Ordinal);
 
         App.Current.AddController(new LoginHandler { isAppleLogin = true });

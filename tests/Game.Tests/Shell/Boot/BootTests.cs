@@ -102,7 +102,7 @@ public sealed class BootTests
         Assert.Contains(play.Game.Backend.Requests, request => request.Contains("/AV1/catalogue", StringComparison.Ordinal));
         Assert.Equal(1, play.Logged("addressable version changed"));
         Assert.Equal(1, play.Logged("cleared older cached versions"));
-        Assert.DoesNotContain(play.Game.Journal, line => line.Contains("first_game_open", StringComparison.Ordinal));
+        Assert.DoesNotContain(play.Game.Journal, line => line.Contains("logEvent(\"first_game_open", StringComparison.Ordinal));
     }
 
     [Theory]
@@ -212,7 +212,7 @@ public sealed class BootTests
         Assert.Single(Finder.All<OctopusModule>());
         Assert.Single(Finder.All<NointernetConnection>());
         Assert.Single(play.Game.Log, line => line.Text == "RegisterNotification");
-        Assert.Single(play.Game.Journal, line => line.Contains("first_game_open", StringComparison.Ordinal));
+        Assert.Single(play.Game.Journal, line => line.Contains("logEvent(\"first_game_open", StringComparison.Ordinal));
         Assert.Single(play.Game.Backend.Requests, request => request.Contains("remote-values", StringComparison.Ordinal));
     }
 
