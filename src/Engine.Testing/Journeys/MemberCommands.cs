@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Engine.Testing.Journeys;
 
-/// <summary>For what a tap changes and no player sees.</summary>
+/// <summary>Behind the screen: for what a tap changes and no player sees, and what no player can do.</summary>
 internal static class MemberCommands
 {
     private const BindingFlags AnyOfInstance = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
@@ -12,6 +12,9 @@ internal static class MemberCommands
     [JourneyCommand("expect {member} of {object} is {value}")]
     private static void Expect(JourneyRun run, string member, string path, string value) => run.Await(() =>
         Read(run.Game.Find(path), member) is var found && found == value ? null : $"{member} of \"{path}\" is {found}.");
+
+    [JourneyCommand("destroy {object}")]
+    private static void Destroy(JourneyRun run, string path) => Things.Destroy(run.Game.Find(path));
 
     private static string? Read(SceneObject item, string member)
     {

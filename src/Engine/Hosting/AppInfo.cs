@@ -20,6 +20,8 @@ public static class AppInfo
 
     public static string Version => Setup.Product.Version;
 
+    public static string EngineVersion => typeof(AppInfo).Assembly.GetName().Version?.ToString(3) ?? "";
+
     public static string PackageId => Setup.Product.PackageId;
 
     public static string? Installer => Setup.Product.Installer;

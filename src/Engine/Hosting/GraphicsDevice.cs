@@ -115,6 +115,8 @@ public sealed class GraphicsDevice
     /// <summary>Ties a GL object to a managed one: it is deleted once that has been disposed or collected.</summary>
     public GpuObject Own(GpuKind kind, uint id) => new(Garbage, kind, id);
 
+    public GraphicsLimits ReadLimits() => GraphicsLimits.Of(Gl);
+
     /// <summary>A copy of the last frame.</summary>
     public unsafe SKBitmap ReadPicture()
     {

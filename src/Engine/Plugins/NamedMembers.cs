@@ -26,6 +26,12 @@ internal static class NamedMembers
     /// <summary>How the type itself spells a member; none if it has no such member.</summary>
     public static string? Spelling(Type type, string name) => MethodsCalled((type, name)).FirstOrDefault()?.Member.Name;
 
+    public static IEnumerable<string> MethodsOf(Type type) => type.GetMethods(Reachable)
+        .Where(method => !method.IsSpecialName && method.DeclaringType != typeof(object))
+        .Select(method => method.Name)
+        .Distinct()
+        .Order(StringComparer.Ordinal);
+
     public static bool Takes(ParameterInfo[] parameters, object?[] args)
     {
         if (parameters.Length != args.Length)

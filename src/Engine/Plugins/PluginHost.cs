@@ -16,6 +16,9 @@ public static class PluginHost
 
     public static bool Has(string className) => Classes.Types.ContainsKey(className);
 
+    /// <summary>Each can have switches of its own.</summary>
+    public static IEnumerable<string> MethodsOf(string className) => NamedMembers.MethodsOf(Classes.TypeOf(className));
+
     public static void CallStatic(string className, string method, params object?[] args) => Class(className).Call(method, args);
 
     public static T? CallStatic<T>(string className, string method, params object?[] args) => Class(className).Call<T>(method, args);

@@ -31,13 +31,3 @@ public interface ITesterGUIService : ICoreService
     /// <summary>In shares of the screen, from its top left.</summary>
     void SetFPSPosition(Rect normalizedRect);
 }
-
-/// <summary>What the overlay asks of the service that draws the frame-rate graph.</summary>
-public interface IFpsGraph
-{
-    bool IsVisible { get; set; }
-
-    void PlaceFPSMarker(string description);
-
-    void SetRect(Rect rect, bool normalized);
-}

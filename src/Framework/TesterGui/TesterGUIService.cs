@@ -30,7 +30,7 @@ public sealed class TesterGUIService : ITesterGUIService, ICoreServiceBase
 
     bool ICoreServiceBase.IsInitialized => IsRunning;
 
-    private static IFpsGraph? FpsGraph => Core.GetService<IFpsGraph>();
+    private static FpsCounterService? FpsGraph => Core.GetService<FpsCounterService>();
 
     private bool IsRunning { get; set; }
 
@@ -107,7 +107,7 @@ public sealed class TesterGUIService : ITesterGUIService, ICoreServiceBase
 
     public void PlaceFPSMarker(string description) => FpsGraph?.PlaceFPSMarker(description);
 
-    public void SetFPSPosition(Rect normalizedRect) => FpsGraph?.SetRect(normalizedRect, normalized: true);
+    public void SetFPSPosition(Rect normalizedRect) => FpsGraph?.displayer.SetRect(normalizedRect, normalized: true);
 
     private static void StoreVisibility(bool isOpen)
     {

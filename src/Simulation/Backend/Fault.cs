@@ -58,5 +58,16 @@ public readonly record struct Fault(FaultKind Kind, double Amount = 0)
         _ => throw new FormatException($"\"{text}\" is no fault; there are {Forms}."),
     };
 
+    /// <summary>In the words that <see cref="Parse"/> reads.</summary>
+    public override string ToString() => Kind switch
+    {
+        FaultKind.Slow => FormattableString.Invariant($"slow {Amount}"),
+        FaultKind.SpeedLimit => FormattableString.Invariant($"speed {Amount / 1024}"),
+        FaultKind.Status => FormattableString.Invariant($"{Amount}"),
+        FaultKind.StalledAtHalf => "stalled-at-half",
+        FaultKind.BrokenBody => "broken",
+        _ => Kind.ToString().ToLowerInvariant(),
+    };
+
     private static double Number(string text) => double.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : double.NaN;
 }

@@ -19,6 +19,14 @@ internal sealed class FaultBoard
 
     public void Clear() => Change(_faults.Clear);
 
+    public List<string> Describe()
+    {
+        lock (_faults)
+        {
+            return [.. _faults.Select(each => $"{each.Key.Route}: {each.Value}{(each.Key.Only is { } file ? $" for {file}" : "")}")];
+        }
+    }
+
     /// <summary>The token fires when the answer may have changed.</summary>
     public Fault For(string route, string path, out CancellationToken changed)
     {

@@ -42,6 +42,11 @@ public sealed class LocalBackend : IDisposable
     /// <summary>The latest requests, failed ones too, each like "GET /story/DAY01.json".</summary>
     public IReadOnlyList<string> Requests => [.. _requests];
 
+    public IEnumerable<string> RouteNames => _routes.Names;
+
+    /// <summary>The faults that are set, each like "bundles: 404 for day02".</summary>
+    public IReadOnlyList<string> Faults => _faults.Describe();
+
     /// <summary>Switches the backend on for the running session, which makes the device count as online.</summary>
     /// <param name="folder">What it serves: the content build's server folder.</param>
     public static LocalBackend Start(string? folder)

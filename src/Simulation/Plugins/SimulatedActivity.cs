@@ -11,6 +11,8 @@ public sealed class SimulatedActivity : Plugin
 
     public string GetPackageName() => AppInfo.PackageId;
 
+    public SimulatedWindow GetWindow() => new();
+
     public void StartActivity(SimulatedIntent intent) => Journal.Write($"The system opens {intent.Action} for {intent.Data.Text}.");
 }
 

@@ -41,7 +41,7 @@ public sealed class SoftKeyboard : ITypingTarget
 
     public KeyboardStatus Status { get; private set; }
 
-    /// <summary>What a phone shows above the keys until something is typed.</summary>
+    /// <summary>What a phone would show above its keys until something is typed.</summary>
     public string Placeholder { get; private init; } = "";
 
     public string Text
