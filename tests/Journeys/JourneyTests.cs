@@ -5,7 +5,7 @@ using Simulation;
 
 namespace Journeys;
 
-/// <summary>Every *.journey file in and under this folder is a test. They share a process, which spares each the runtime's warm-up.</summary>
+/// <summary>Every *.journey file in and under this folder is a test. Sharing a process spares each its warm-up.</summary>
 public sealed class JourneyTests
 {
     public static TheoryData<string> All =>

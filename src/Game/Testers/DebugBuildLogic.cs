@@ -7,7 +7,7 @@ using Kestrum.Firebase;
 
 namespace Game.Testers;
 
-/// <summary>The debug menu, on an unseen spot of the main scene: a long press opens it, in the versions that the remote values allow.</summary>
+/// <summary>The debug menu, on an unseen spot: a long press opens it, in the versions that the remote values allow.</summary>
 public sealed partial class DebugBuildLogic : Component, IPressHandler
 {
     private const int SkipTokensAdded = 10;

@@ -13,8 +13,10 @@ internal sealed class InstallerRoutes : IBackendRoutes
     private static async Task AnswerAsync(LocalBackend backend, HttpContext context)
     {
         var report = await JsonNode.ParseAsync(context.Request.Body, cancellationToken: context.RequestAborted);
-        var known = backend.Folder.Find("installer/module-status.json") is { } file ? JsonNode.Parse(await File.ReadAllTextAsync(file)) : null;
-        var entries = new JsonArray([.. (report?["entries"]?.AsArray() ?? []).OfType<JsonNode>().Select(module => StatusOf(module, known))]);
+        var modules = (report?["entries"]?.AsArray() ?? []).OfType<JsonNode>();
+        var file = backend.Folder.Find("installer/module-status.json");
+        var known = file is null ? null : JsonNode.Parse(await File.ReadAllTextAsync(file));
+        var entries = new JsonArray([.. modules.Select(module => StatusOf(module, known))]);
 
         context.Response.ContentType = "application/json";
         await context.Response.WriteAsync(new JsonObject { ["entries"] = entries }.ToJsonString(), context.RequestAborted);

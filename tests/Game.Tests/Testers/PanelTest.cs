@@ -34,7 +34,8 @@ public abstract class PanelTest : IDisposable
         return section;
     });
 
-    protected static SliderElement Slider(Element within, string label) => within.FindAll<SliderElement>().Single(each => each.Label == label);
+    protected static SliderElement Slider(Element within, string label) =>
+        within.FindAll<SliderElement>().Single(each => each.Label == label);
 
     protected static void Press(Element within, string text) => within.FindAll<ButtonElement>().Single(each => each.Text == text).Click();
 

@@ -70,13 +70,17 @@ public sealed partial class FpsGraphDisplayer
     {
         // A desktop's window may have changed its size.
         RecaluclateRect();
+
+        // Without a dark ground the figures are lost among the game's own.
+        GuiPass.Box(currentRect, Colour.Black.WithAlpha(Opacity));
         GuiPass.Picture(currentRect, texture, pixelated: true);
 
         var ink = Colour.White.WithAlpha(MathF.Min(1f, Opacity * 1.5f));
         for (var line = 0; line < stats.Length; line++)
         {
             var top = currentRect.Y + TextInset + (line * (settings.fontSize + 3));
-            GuiPass.Label(new Rect(currentRect.X + TextInset, top, currentRect.Width, settings.fontSize + 5), stats[line], settings.fontSize, ink);
+            var place = new Rect(currentRect.X + TextInset, top, currentRect.Width, settings.fontSize + 5);
+            GuiPass.Label(place, stats[line], settings.fontSize, ink);
         }
     }
 

@@ -77,7 +77,8 @@ public partial class BasicInspectorFoldout : ITesterGUIFoldout
         section.AddToggle($"{nameof(SceneObject)} Active:", item.ActiveSelf, item.SetActive);
 
         var components = item.Components.ToList();
-        HandleComponents(ComponentsInSubFoldout ? section.AddSubFactory(Invariant($"[Components ({components.Count})]")) : section, components);
+        var title = Invariant($"[Components ({components.Count})]");
+        HandleComponents(ComponentsInSubFoldout ? section.AddSubFactory(title) : section, components);
 
         var children = item.Placement.Children.Select(child => child.Owner).ToList();
         if (children.Count > 0 && ChildrenInSubFoldout)

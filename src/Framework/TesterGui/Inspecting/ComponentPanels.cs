@@ -18,7 +18,8 @@ internal static class ComponentPanels
                     continue;
                 }
 
-                Log.WarningFormat("{0} duplicate foldout for component {1} (defined in {2})", nameof(InspectorFoldout), shown.Name, panel.Name);
+                Log.WarningFormat(
+                    "{0} duplicate foldout for component {1} (defined in {2})", nameof(InspectorFoldout), shown.Name, panel.Name);
                 if (!declaration.Overridable)
                 {
                     table[shown] = panel;

@@ -1,6 +1,8 @@
 namespace Kestrum.TesterGui;
 
-/// <summary>Shows one kind of component in the inspector. It needs a <see cref="ComponentFoldoutAttribute"/> and a constructor without arguments.</summary>
+/// <summary>
+/// Shows one kind of component in the inspector. It needs a <see cref="ComponentFoldoutAttribute"/> and a constructor without arguments.
+/// </summary>
 public interface IComponentFoldout
 {
     void FillComponent(IElementFactory factory, Component component);

@@ -10,7 +10,8 @@ namespace Kestrum.TesterGui;
 /// </summary>
 public static class TypedValues
 {
-    public static void AddNumberField(this IElementFactory factory, string label, float low, float high, Func<float> read, Action<float> write) =>
+    public static void AddNumberField(
+        this IElementFactory factory, string label, float low, float high, Func<float> read, Action<float> write) =>
         factory.AddTyped(
             label,
             Invariant($"a number from {low} to {high}"),

@@ -23,7 +23,8 @@ public sealed class ModuleInfoFoldout : ITesterGUIFoldout
         var modules = CoreModuleInfo.ModulesSorted;
         factory.AddButton("Copy versions to clipboard", () =>
         {
-            Clipboard.Text = "Core Module Versions:\n" + string.Concat(modules.Select(module => $"{module.displayName} : {Edition(module)}\n"));
+            var lines = modules.Select(module => $"{module.displayName} : {Edition(module)}\n");
+            Clipboard.Text = "Core Module Versions:\n" + string.Concat(lines);
             Log.Info("Module versions Copied to clipboard:\n");
         });
         updateButton = factory.AddButton("Check online for updates", () => CheckAsync(modules, factory).Forget());
@@ -72,7 +73,8 @@ public sealed class ModuleInfoFoldout : ITesterGUIFoldout
 
         if (entry.newerPublicVersionsCount > 0)
         {
-            var weeks = (int)MathF.Floor((float)(entry.latestNewerPublicVersionReleaseDate - entry.currentVersionReleaseDate).TotalDays / 7f);
+            var behind = entry.latestNewerPublicVersionReleaseDate - entry.currentVersionReleaseDate;
+            var weeks = (int)MathF.Floor((float)behind.TotalDays / 7f);
             var age = weeks < WeeksWorthTelling ? "" : Invariant($" ({weeks} weeks older than newest) ");
             factory.AddLabelTo(Invariant($"Module is {entry.newerPublicVersionsCount} versions behind{age}"), row);
         }

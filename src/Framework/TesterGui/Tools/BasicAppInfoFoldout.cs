@@ -36,7 +36,8 @@ public sealed class BasicAppInfoFoldout : ITesterGUIFoldout
 
     private static void AddLimits(IElementFactory section, GraphicsLimits limits)
     {
-        section.AddCopiableValue("Graphics Memory Size", limits.MemoryMegabytes < 1 ? "Unknown" : Invariant($"{limits.MemoryMegabytes} MB"));
+        var memory = limits.MemoryMegabytes < 1 ? "Unknown" : Invariant($"{limits.MemoryMegabytes} MB");
+        section.AddCopiableValue("Graphics Memory Size", memory);
         section.AddCopiableValue("Graphics Shader Level", Invariant($"{limits.ShaderLevel}"));
         section.AddCopiableValue("Supports Compute Shaders", limits.HasComputeShaders.ToString());
         section.AddCopiableValue("Max Texture Size", Invariant($"{limits.LargestTexture} px"));
