@@ -1,3 +1,4 @@
+using System.Reflection;
 using Engine.Hosting;
 using Engine.Storage;
 using Game;
@@ -8,11 +9,13 @@ namespace Simulation;
 /// <summary>The one place where the game is put together with all that stands in for the world outside.</summary>
 public static class WholeGame
 {
+    public static IReadOnlyList<Assembly> Assemblies { get; } = [.. GameAssemblies.All, typeof(WholeGame).Assembly];
+
     /// <summary>What players, journeys and tests start from; each changes what it needs with <c>with</c>.</summary>
     public static GameSetup Setup { get; } = new()
     {
         Product = new ProductInfo("Marvane", "Kestrum", "com.kestrum.marvane", Version),
-        Assemblies = [.. GameAssemblies.All, typeof(WholeGame).Assembly],
+        Assemblies = Assemblies,
         DataFolder = BuiltContent.Nearest.Data,
         Scene = "boot",
         Prepare = Prepare,

@@ -2,7 +2,7 @@ using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
 using Engine.Runtime;
-using Game;
+using Simulation;
 
 namespace ContentBuild.Frame;
 
@@ -13,7 +13,7 @@ internal sealed class JobLedger(string root, bool force)
 
     private static readonly string CodeVersion = string.Join(
         ' ',
-        GameAssemblies.All.Append(typeof(Session).Assembly).Append(typeof(JobLedger).Assembly)
+        WholeGame.Assemblies.Append(typeof(Session).Assembly).Append(typeof(JobLedger).Assembly)
             .Select(assembly => assembly.ManifestModule.ModuleVersionId));
 
     private readonly HashSet<string> _opened = [];

@@ -1,0 +1,151 @@
+using Kestrum.Advertisements.Events;
+using static Kestrum.Advertisements.AdvertisementsExtensions;
+
+namespace Kestrum.Advertisements.Banners;
+
+/// <summary>
+/// The banner unit. Nothing is loaded ahead: a show starts a loop that chooses a provider again and again. The banner makes way for
+/// a fullscreen ad, and comes back after it.
+/// </summary>
+public sealed partial class BannerController : AdUnitController<IBannerAdResult>, IBannerController,
+    IAdEventHandler<FullscreenAdShownEvent>, IAdEventHandler<FullscreenAdHiddenEvent>
+{
+    private const string LogPreamble = "[Advertisements:BannerController]";
+
+    private readonly bool _destroyBannersOnFocusLost = ConfigNode.destroyBannersOnFocusLost;
+
+    /// <summary>The game asked for a banner and hasn't hidden it since.</summary>
+    private bool _wasBannerShown;
+
+    private bool _isFullscrenAdShown;
+
+    public BannerController()
+    {
+        Core.InitializationSucceeded += ListenToHost;
+        if (Core.IsInitialized)
+        {
+            ListenToHost();
+        }
+    }
+
+    public override void Prepare(string placement) => currentPlacement = placement;
+
+    public override void Deinitialize()
+    {
+        CancelAndUnsubscribe();
+        base.Deinitialize();
+    }
+
+    public void Hide()
+    {
+        _wasBannerShown &= _isFullscrenAdShown;
+        ClearShowGuardState();
+        HideExcluding(null);
+        CancelSwapTimer(clearShowGuardState: false);
+    }
+
+    public void Destroy()
+    {
+        TellProviders<IDestroyableAdProvider>("destroying", except: null, static provider => provider.Destroy());
+        CancelSwapTimer(clearShowGuardState: true);
+    }
+
+    public void OnAdEvent(FullscreenAdShownEvent adEvent)
+    {
+        _isFullscrenAdShown = true;
+        Hide();
+    }
+
+    public void OnAdEvent(FullscreenAdHiddenEvent adEvent)
+    {
+        _isFullscrenAdShown = false;
+        if (_wasBannerShown)
+        {
+            ShowInternal(currentPlacement);
+        }
+    }
+
+    protected override IBannerAdResult GetDefaultResult() => new BannerAdResult(currentPlacement);
+
+    protected override Task ShowAsync(string placement)
+    {
+        if (IsPreparing)
+        {
+            Log.Info($"{Tag(nameof(ShowAsync))} Cancelling pending prepare before immediate show.");
+            cancelTokenSource?.Cancel();
+        }
+
+        isShowPending = true;
+        ShowInternal(placement);
+        return Task.CompletedTask;
+    }
+
+    protected override void ShowInternal(string placement)
+    {
+        _wasBannerShown = true;
+        if (_isFullscrenAdShown)
+        {
+            Log.Info($"{Tag(nameof(ShowInternal))} Not showing banner because isFullscreenAdShown is true");
+            ClearShowGuardState();
+            return;
+        }
+
+        isCurrentlyShowing = true;
+        RestartSwapTimer(placement);
+    }
+
+    protected override void HandleFinish(IBannerAdResult? result)
+    {
+        result ??= GetDefaultResult();
+        result.ProviderType = CurrentProvider?.GetType() ?? result.ProviderType;
+        CurrentProvider?.StateChanged -= HandleBannerProviderStateChanged;
+        currentSelector?.OnFinished(result);
+        EmitFinished(result);
+    }
+
+    private void HideExcluding(IAdUnitProvider<IBannerAdResult>? shown) =>
+        TellProviders<IHideableAdProvider>("hiding", shown, static provider => provider.Hide());
+
+    private void TellProviders<TAbility>(string doing, object? except, Action<TAbility> tell) where TAbility : class
+    {
+        foreach (var provider in providers.OfType<TAbility>().Where(provider => provider != except))
+        {
+            try
+            {
+                tell(provider);
+            }
+            catch (Exception failure)
+            {
+                Log.Info($"[{LogPreamble}] Exception while {doing} {NameOf(provider)}: {failure.Message}");
+            }
+        }
+    }
+
+    private void ListenToHost()
+    {
+        if (_destroyBannersOnFocusLost)
+        {
+            Core.FramewrightHost?.ApplicationFocus += OnApplicationFocus;
+        }
+    }
+
+    private void OnApplicationFocus(bool hasFocus)
+    {
+        if (!hasFocus)
+        {
+            Hide();
+        }
+        else if (State is AdState.Showing or AdState.Hidden)
+        {
+            Log.Info($"{LogPreamble} Showing banner again");
+            ShowInternal(currentPlacement);
+        }
+    }
+
+    private void CancelAndUnsubscribe()
+    {
+        Core.InitializationSucceeded -= ListenToHost;
+        Core.FramewrightHost?.ApplicationFocus -= OnApplicationFocus;
+        CancelSwapTimer(clearShowGuardState: true);
+    }
+}

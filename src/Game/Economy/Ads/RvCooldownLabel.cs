@@ -1,0 +1,52 @@
+namespace Game.Economy.Ads;
+
+/// <summary>On the "free" label of a video button: shows "2/5" during a session, and the countdown on a grey button at its limit.</summary>
+public sealed class RvCooldownLabel : Component
+{
+    private const double RefreshSeconds = 1;
+
+    private RvButtonLook? _look;
+    private double _nextRefresh;
+
+    /// <summary>Adds one to the first label of every button whose document binds a call of this method.</summary>
+    public static void AttachToButtons(string methodName)
+    {
+        var added = 0;
+        foreach (var button in Finder.All<Button>(inactive: true))
+        {
+            if (button.Click.Bound.Any(call => call.Method == methodName)
+                && button.Owner.InChildren<Label>(inactive: true) is { } label && label.Owner.Get<RvCooldownLabel>() is null)
+            {
+                label.Owner.Add<RvCooldownLabel>();
+                added++;
+            }
+        }
+
+        EngineLog.Info(Invariant($"[RvCooldown] Count label added to {added} '{methodName}' button(s)."));
+    }
+
+    public void Refresh()
+    {
+        _nextRefresh = GameClock.RealNow + RefreshSeconds;
+        var text = RVCountManager.ButtonLabel;
+        _look?.Show(text is null ? RvButtonState.Free : RVCountManager.CanWatchRV ? RvButtonState.Count : RvButtonState.Timer, text);
+    }
+
+    protected override void OnWake() => _look = Owner.Get<Label>() is { } label ? new(label) : null;
+
+    protected override void OnEnabled()
+    {
+        RVCountManager.OnRVStateChanged += Refresh;
+        Refresh();
+    }
+
+    protected override void OnDisabled() => RVCountManager.OnRVStateChanged -= Refresh;
+
+    protected override void OnFrame()
+    {
+        if (GameClock.HasReached(ClockKind.Real, _nextRefresh))
+        {
+            Refresh();
+        }
+    }
+}

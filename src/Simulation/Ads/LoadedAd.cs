@@ -1,0 +1,46 @@
+namespace Simulation.Ads;
+
+public enum AdFormat
+{
+    Banner,
+    Interstitial,
+    Rewarded,
+    AppOpen,
+}
+
+/// <summary>What can happen to an ad. Each SDK has its own names for these.</summary>
+public enum AdHappening
+{
+    Loaded,
+    Displayed,
+    RevenuePaid,
+    Clicked,
+    Rewarded,
+    Hidden,
+}
+
+/// <summary>An ad that a network has sold for one impression.</summary>
+public sealed record LoadedAd(AdFormat Format, string AdUnitId, AdCreative Creative, double Revenue, string? Placement = null)
+{
+    /// <summary>As revenue reports spell it.</summary>
+    public string FormatName => Format switch
+    {
+        AdFormat.Banner => "BANNER",
+        AdFormat.Interstitial => "INTER",
+        AdFormat.Rewarded => "REWARDED",
+        _ => "APPOPEN",
+    };
+}
+
+public sealed record AdFailure(int Code, string Message)
+{
+    public static AdFailure NoFill { get; } = new(204, "No fill");
+
+    public static AdFailure Offline { get; } = new(-1009, "No network");
+
+    public static AdFailure NotReady { get; } = new(-24, "No ad is loaded");
+
+    public static AdFailure Busy { get; } = new(-23, "Another ad is on the screen");
+
+    public static AdFailure Broken { get; } = new(-4205, "The ad could not be displayed");
+}
