@@ -6,7 +6,7 @@ namespace Simulation.Ads;
 /// <summary>What the simulated networks have to show, in the order in which they take turns.</summary>
 public sealed class AdCatalogue : DataAsset
 {
-    public const string Address = "ads/catalogue";
+    public const string Location = "ads/catalogue";
 
     [Items]
     public List<AdCreative> creatives = [];

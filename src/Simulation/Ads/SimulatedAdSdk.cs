@@ -22,7 +22,7 @@ public abstract partial class SimulatedAdSdk : Plugin
     private readonly Dictionary<AdFormat, int> _turns = [];
     private bool _isShowingFullscreen;
 
-    private static List<AdCreative> Creatives => Assets.Require<AdCatalogue>(AdCatalogue.Address).creatives;
+    private static List<AdCreative> Creatives => Assets.Require<AdCatalogue>(AdCatalogue.Location).creatives;
 
     protected abstract void Report(AdHappening happening, LoadedAd ad);
 

@@ -43,16 +43,16 @@ public sealed class AdvertisementsDummyUI : Component, IAdDisplayHandler, IClick
         }
 
         _lastConfiguration = configuration;
-        headerText?.Text = configuration.adUnitHeader ?? "";
-        contentText?.Text = configuration.contentString is null or "[]" ? "" : configuration.contentString;
-        background?.Colour = configuration.backgroundColor.Times(1f);
+        headerText.Alive()?.Text = configuration.adUnitHeader ?? "";
+        contentText.Alive()?.Text = configuration.contentString is null or "[]" ? "" : configuration.contentString;
+        background.Alive()?.Colour = configuration.backgroundColor.Times(1f);
     }
 
     public void ShowAd(string placement)
     {
         _displayConunt++;
-        placementText?.Text = placement;
-        contentText?.Text = $"Placement:'{placement}' Display count: {_displayConunt}";
+        placementText.Alive()?.Text = placement;
+        contentText.Alive()?.Text = $"Placement:'{placement}' Display count: {_displayConunt}";
         IsShowing = true;
         Owner.SetActive(true);
         Shown?.Invoke();
@@ -82,7 +82,7 @@ public sealed class AdvertisementsDummyUI : Component, IAdDisplayHandler, IClick
         }
     }
 
-    protected override void OnWake() => closeButton?.Click.Add(OnCloseClicked);
+    protected override void OnWake() => closeButton.Alive()?.Click.Add(OnCloseClicked);
 
     private void OnCloseClicked()
     {
@@ -94,17 +94,17 @@ public sealed class AdvertisementsDummyUI : Component, IAdDisplayHandler, IClick
     {
         for (var time = 0f; time < settings.duration; time += GameClock.RealDelta)
         {
-            progress?.SetQuietly(time / settings.duration);
-            closeButton?.Owner.SetActive(time > settings.closeButtonAfterSeconds);
+            progress.Alive()?.SetQuietly(time / settings.duration);
+            closeButton.Alive()?.Owner.SetActive(time > settings.closeButtonAfterSeconds);
             yield return null;
         }
 
         // However it is configured, a view that stays can be closed.
-        progress?.SetQuietly(1f);
-        closeButton?.Owner.SetActive(true);
+        progress.Alive()?.SetQuietly(1f);
+        closeButton.Alive()?.Owner.SetActive(true);
         for (var left = settings.autoCloseAfterSeconds; left > 0f; left -= GameClock.RealDelta)
         {
-            contentText?.Text = string.Create(CultureInfo.InvariantCulture, $"Auto close in {left:F2}s");
+            contentText.Alive()?.Text = string.Create(CultureInfo.InvariantCulture, $"Auto close in {left:F2}s");
             yield return null;
         }
 

@@ -39,13 +39,13 @@ internal sealed class RvButtonLook
         _button = label.Owner.InParents<Button>(inactive: true);
         _freeText = label.Text;
         _baseFontSize = label.Size;
-        var siblings = (_rect.Placement.Parent?.Children ?? []).Select(child => child.Owner.Get<UiRect>()).OfType<UiRect>();
+        var siblings = (_rect.Placement.Parent.Alive()?.Children ?? []).Select(child => child.Owner.Get<UiRect>()).OfType<UiRect>();
         _icons = [.. (IsInGroup ? siblings.TakeWhile(other => other != _rect) : siblings.Where(IsLeftOfLabel))
             .Where(other => other.Owner.ActiveSelf)];
     }
 
     /// <summary>A group makes room for the text by itself.</summary>
-    private bool IsInGroup => _rect.Parent?.Owner.Get<LayoutGroup>() is not null;
+    private bool IsInGroup => _rect.Parent.Alive()?.Owner.Get<LayoutGroup>() is not null;
 
     public void Show(RvButtonState look, string? text)
     {
@@ -67,11 +67,11 @@ internal sealed class RvButtonLook
 
     private void Dress()
     {
-        _localizer?.Enabled = _look == RvButtonState.Free;
+        _localizer.Alive()?.On = _look == RvButtonState.Free;
         if (_look == RvButtonState.Free)
         {
             _label.Text = _freeText;
-            _localizer?.Rewrite();
+            _localizer.Alive()?.Rewrite();
             return;
         }
 
@@ -88,7 +88,7 @@ internal sealed class RvButtonLook
 
     private void GreyButton()
     {
-        if (_button is not { } button)
+        if (_button.Alive() is not { } button)
         {
             return;
         }
@@ -114,7 +114,7 @@ internal sealed class RvButtonLook
     /// <summary>Gives a narrow label the band that is free: beside the icons for the count, all of the button for the countdown.</summary>
     private void Widen()
     {
-        if (IsInGroup || _rect.Parent is not { } parent || _rect.AnchorMin.X != _rect.AnchorMax.X)
+        if (IsInGroup || _rect.Parent.Alive() is not { } parent || _rect.AnchorMin.X != _rect.AnchorMax.X)
         {
             return;
         }

@@ -4,13 +4,15 @@ using Game.Economy.Ads;
 namespace Game.Economy.Gems;
 
 // Stand-in
-/// <summary>The video offer of the not-enough-gems screen, with a fixed gift and no limit.</summary>
+/// <summary>The video offer of the not-enough-gems screen.</summary>
 public sealed class NotEnoughDiamondScreen : Component
 {
-    private const int GemsPerVideo = 5;
+    private const int OwnGemsPerVideo = 5;
 
     public required Label rvsAmountGemsText;
     public required Engine.Particles.ParticleEmitter gift;
+
+    private static int GemsPerVideo => (int)RVCountManager.GemsAmount(OwnGemsPerVideo);
 
     public void LoadIAPPrices() => rvsAmountGemsText.Text = Invariant($"+{GemsPerVideo}");
 

@@ -34,6 +34,7 @@ public sealed class BannerAd : Component
     {
         var strip = isAtTop ? null : Finder.WithTag(StripTag);
         var banner = Things.Clone(Assets.Require<SceneObject>(Address), strip?.Placement).Require<BannerAd>();
+        banner.Owner.Name = nameof(BannerAd);
         if (strip is null)
         {
             banner.Float(isAtTop);

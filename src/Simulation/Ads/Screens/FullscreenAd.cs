@@ -51,6 +51,7 @@ public sealed class FullscreenAd : Component
     {
         var player = Things.Clone(Assets.Require<SceneObject>(Address)).Require<FullscreenAd>();
         var film = Things.Clone(Assets.Require<SceneObject>(ad.Creative.film), player.screen.Placement).Require<AdFilm>();
+        player.Owner.Name = nameof(FullscreenAd);
         Scenes.KeepAcrossScenes(player.Owner);
         player.Begin(new(ad, film, tell));
     }

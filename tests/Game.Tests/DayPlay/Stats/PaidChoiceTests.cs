@@ -42,7 +42,7 @@ public sealed class PaidChoiceTests
         chat.Game.TapAt(button);
         chat.Game.Wait(0.6);
         Assert.Equal((50, gemsLeft, true), (Value(StatId.Power), Value(StatId.Gems), Dialogue.IsMenuOpen));
-        Assert.Equal(offer == "RefillByVideo", chat.Play.Logged("'notenoughPOWER'") > 0);
+        Assert.Equal(offer == "RefillByVideo", chat.Play.Journalled("notenoughPOWER") > 0);
 
         chat.Game.Tap("Dressing");
         Assert.Equal((0, false), (Value(StatId.Power), Dialogue.IsMenuOpen));
@@ -66,7 +66,7 @@ public sealed class PaidChoiceTests
         chat.Game.Key(Key.Escape);
         chat.Game.Wait(0.6);
         chat.Game.Tap("Response 2");
-        Assert.Equal((5, false, false), (Value(StatId.Gems), Panel.diamondIAPScreen.isOpen, Dialogue.IsMenuOpen));
+        Assert.Equal((10, false, false), (Value(StatId.Gems), Panel.diamondIAPScreen.isOpen, Dialogue.IsMenuOpen));
     }
 
     [Fact]

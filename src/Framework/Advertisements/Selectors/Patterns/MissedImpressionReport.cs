@@ -8,7 +8,7 @@ public sealed class MissedImpressionReport(
 
     public SelectionReason CrossPromoSelectionReason { get; set; } = crossPromoSelectionReason;
 
-    public Dictionary<string, object> ToDictionary()
+    public Dictionary<string, object?> ToDictionary()
     {
         var unit = adUnitName.Replace("AdResult", "", StringComparison.Ordinal);
         return new()
