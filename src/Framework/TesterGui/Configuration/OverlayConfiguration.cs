@@ -31,9 +31,9 @@ public sealed class GeneralConfiguration
 
 public sealed class LauncherConfiguration
 {
-    /// <summary>Three corners or more. By default, once round clockwise from the top left.</summary>
+    /// <summary>Three corners or more. By default, once round clockwise from the bottom left.</summary>
     public List<ScreenCorner>? sequence =
-        [ScreenCorner.TopLeft, ScreenCorner.TopRight, ScreenCorner.BottomRight, ScreenCorner.BottomLeft, ScreenCorner.TopLeft];
+        [ScreenCorner.BottomLeft, ScreenCorner.TopLeft, ScreenCorner.TopRight, ScreenCorner.BottomRight, ScreenCorner.BottomLeft];
 
     /// <summary>A corner's share of the screen's width and height.</summary>
     public float cornerSize = 0.2f;

@@ -104,19 +104,32 @@ public sealed partial class OutputPanel : IGetVisualElement
         var row = new Element { Class = "consoleTop", Style = { Direction = FlexDirection.Row, Height = 40f, Overflow = Overflow.Hidden } };
         if (_node.displayConfiguration.showAutoScrollOnMain)
         {
-            var style = row.Add(_factory.GetToggle("Auto Scroll", AutoScroll, isOn => AutoScroll = isOn)).Style;
-            style.IsAbsolute = true;
-            style.Right = (ButtonGap + ButtonWidth) * 2f * 0.9f;
-            style.Width = 180f;
-            style.MarginTop = 2f;
-            style.Padding = new Edges(2f);
-            style.Opacity = style.Scale = 0.7f;
-            style.Background = Colour.Black.WithAlpha(0.4f);
+            AddAutoScrollToggle(row);
         }
 
         AddTopButton(row, "More", ToggleConsoleFoldout, right: ButtonWidth + (2f * ButtonGap));
         AddTopButton(row, "Clear", Clear, right: ButtonGap);
         return row;
+    }
+
+    private void AddAutoScrollToggle(Element row)
+    {
+        const float Right = (ButtonGap + ButtonWidth) * 2f * 0.9f;
+        const float Width = 180f;
+        const float Scale = 0.7f;
+
+        var style = row.Add(_factory.GetToggle("Auto Scroll", AutoScroll, isOn => AutoScroll = isOn)).Style;
+        style.IsAbsolute = true;
+        style.Right = Right;
+        style.Width = Width;
+        style.MarginTop = 2f;
+        style.Padding = new Edges(2f);
+        style.Opacity = 0.7f;
+        style.Scale = Scale;
+        style.Background = Colour.Black.WithAlpha(0.4f);
+
+        // Rather none than half of it; the "Console" panel has the same switch.
+        row.LayoutChanged += () => style.Displayed = row.Layout.Width >= Right + (Width * (1f + Scale) / 2f);
     }
 
     private void AddTopButton(Element row, string text, Action clicked, float right)

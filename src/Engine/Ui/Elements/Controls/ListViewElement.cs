@@ -11,11 +11,13 @@ public sealed class ListViewElement : ScrollerElement
     private int _first;
     private float _hidden;
     private float _rowsInView;
+    private float _hiddenShare;
     private bool _isAtEnd = true;
 
     public ListViewElement()
     {
-        var content = Add(new Element { Style = { IsAbsolute = true, Left = 0, Top = 0, Right = 0, Bottom = 0 } });
+        var content = Add(new Element { Class = "ui-list-content" });
+        content.LayoutChanged += KeepEndInView;
         _bar = Add(new ScrollBar(this));
         Content = content;
         Focusable = true;
@@ -26,15 +28,13 @@ public sealed class ListViewElement : ScrollerElement
 
     public override float Position
     {
-        get => ShareInView >= 1f ? 0f : _isAtEnd ? 1f : MathF.Min(0.9999f, (_first + HiddenShare) / (Count - _rowsInView));
+        get => ShareInView >= 1f ? 0f : _isAtEnd ? 1f : MathF.Min(0.9999f, (_first + _hiddenShare) / (Count - _rowsInView));
         set => ScrollToItem(value >= 1f ? Count - 1 : (int)(value * (Count - _rowsInView)));
     }
 
     public override float ShareInView => _isAtEnd && _first == 0 && _hidden <= 0f ? 1f : MathF.Min(0.9999f, _rowsInView / Count);
 
     private int Count => _rows?.Items.Count ?? 0;
-
-    private float HiddenShare { get; set; }
 
     /// <summary>Shows a list from its top. The list may change at any time; call <see cref="Refresh"/> then.</summary>
     /// <param name="items">Only counted.</param>
@@ -56,6 +56,7 @@ public sealed class ListViewElement : ScrollerElement
         StopMoving();
         _first = Math.Max(0, index);
         _hidden = 0f;
+        _isAtEnd &= index >= Count - 1;
     }
 
     public override bool ScrollBy(float distance)
@@ -86,8 +87,16 @@ public sealed class ListViewElement : ScrollerElement
 
         rows.Show(_first, end, top: -_hidden);
         _rowsInView = end - _first;
-        HiddenShare = Count > 0 ? _hidden / rows.HeightOf(_first) : 0f;
+        _hiddenShare = Count > 0 ? _hidden / rows.HeightOf(_first) : 0f;
         _bar.Follow();
+    }
+
+    private void KeepEndInView()
+    {
+        if (_isAtEnd && _first > 0)
+        {
+            ScrollToItem(Count - 1);
+        }
     }
 
     /// <summary>Makes the first row the one that the view's top edge runs through.</summary>
