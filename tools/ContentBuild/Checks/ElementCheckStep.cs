@@ -4,6 +4,7 @@ using Engine.Documents;
 using Engine.Loading;
 using Engine.Runtime;
 using Engine.Ui.Elements;
+using Game;
 
 namespace ContentBuild.Checks;
 
@@ -27,7 +28,7 @@ public sealed class ElementCheckStep : BuildStep
         // Any other file may be a picture, font or palette that they name.
         build.Job("elements", all, job =>
         {
-            using var session = Session.Begin(new SessionOptions { Assemblies = Assemblies ?? GameAssemblies.Load(), Seed = 0 });
+            using var session = Session.Begin(new SessionOptions { Assemblies = Assemblies ?? GameAssemblies.All, Seed = 0 });
             Assets.Mount(new AssetSource(all.Select(file => new AssetFile(file.Path, () => File.OpenRead(file.DiskPath)))));
             foreach (var file in files)
             {

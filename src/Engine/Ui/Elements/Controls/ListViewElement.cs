@@ -14,10 +14,12 @@ public sealed class ListViewElement : ScrollerElement
     private float _hiddenShare;
     private bool _isAtEnd = true;
 
+    // The count of items while the list rests at its end, where it stays when the view or the rows change their size.
+    private int? _restsAtEndOf;
+
     public ListViewElement()
     {
         var content = Add(new Element { Class = "ui-list-content" });
-        content.LayoutChanged += KeepEndInView;
         _bar = Add(new ScrollBar(this));
         Content = content;
         Focusable = true;
@@ -56,13 +58,14 @@ public sealed class ListViewElement : ScrollerElement
         StopMoving();
         _first = Math.Max(0, index);
         _hidden = 0f;
-        _isAtEnd &= index >= Count - 1;
+        _restsAtEndOf = null;
     }
 
     public override bool ScrollBy(float distance)
     {
         var canMove = distance < 0f ? _first > 0 || _hidden > 0f : !_isAtEnd;
         _hidden += distance;
+        _restsAtEndOf = null;
         return canMove;
     }
 
@@ -71,6 +74,12 @@ public sealed class ListViewElement : ScrollerElement
         if (_rows is not { } rows || Content.Layout.Width <= 0f)
         {
             return;
+        }
+
+        if (_restsAtEndOf == Count)
+        {
+            _first = Count - 1;
+            _hidden = 0f;
         }
 
         _first = Math.Clamp(_first, 0, Math.Max(0, Count - 1));
@@ -86,17 +95,10 @@ public sealed class ListViewElement : ScrollerElement
         }
 
         rows.Show(_first, end, top: -_hidden);
+        _restsAtEndOf = _isAtEnd && _first > 0 ? Count : null;
         _rowsInView = end - _first;
         _hiddenShare = Count > 0 ? _hidden / rows.HeightOf(_first) : 0f;
         _bar.Follow();
-    }
-
-    private void KeepEndInView()
-    {
-        if (_isAtEnd && _first > 0)
-        {
-            ScrollToItem(Count - 1);
-        }
     }
 
     /// <summary>Makes the first row the one that the view's top edge runs through.</summary>
