@@ -6,7 +6,7 @@ using Engine.Ui.Elements;
 using Engine.Ui.Interaction;
 using Kestrum;
 using Kestrum.TesterGui;
-using Rig.Backend;
+using Simulation.Backend;
 
 namespace Game.Tests.Overlay;
 
@@ -135,10 +135,7 @@ public sealed class OverlayTests
     [InlineData(null, false, RemoteFlagState.Unspecified, false)]
     public void The_remote_switch_overrules_the_configuration_only_with_a_flag(string? remote, bool before, RemoteFlagState state, bool after)
     {
-        using var run = new OverlayRun();
-        run.Game.Backend.RemoteValues.Set(FirebaseRemoteEnableCheck.FirebaseKey, remote);
-        run.Game.Restart(afterSeconds: 24 * 3600);
-        run.Game.StepUntil(() => Core.IsInitialized);
+        using var run = new OverlayRun(() => Session.Find<LocalBackend>()!.RemoteValues.Set(FirebaseRemoteEnableCheck.FirebaseKey, remote));
         var node = new TesterGUIConfigNode { generalConfiguration = { disableTesterGUI = before } };
 
         Assert.Equal((state, after), (run.Game.Finish(node.UpdateRemoteConfigAsync()), node.generalConfiguration.disableTesterGUI));
