@@ -9,6 +9,13 @@ public static class Opener
     /// <summary>The addresses that were accepted. In tests and journeys this is all that happens to them.</summary>
     public static IReadOnlyList<string> Opened => Session.State<State>().Opened;
 
+    /// <summary>Shows an address whose host ends in ".invalid": it lives inside this process, and no browser would find it.</summary>
+    public static Action<Uri>? OwnPages
+    {
+        get => Session.State<State>().OwnPages;
+        set => Session.State<State>().OwnPages = value;
+    }
+
     /// <summary>False, with a warning, for anything but an absolute http, https or mailto address, or when no program takes it.</summary>
     public static bool Open(string? address)
     {
@@ -20,6 +27,12 @@ public static class Opener
 
         var state = Session.State<State>();
         state.Opened.Add(target.AbsoluteUri);
+        if (target.Host.EndsWith(".invalid", StringComparison.Ordinal) && state.OwnPages is { } show)
+        {
+            show(target);
+            return true;
+        }
+
         return !state.ReachesDesktop || Launch(target.AbsoluteUri);
     }
 
@@ -45,6 +58,8 @@ public static class Opener
     private sealed class State
     {
         public bool ReachesDesktop { get; set; }
+
+        public Action<Uri>? OwnPages { get; set; }
 
         public List<string> Opened { get; } = [];
     }

@@ -1,27 +1,38 @@
+using SkiaSharp;
+
 namespace Engine.Text;
 
 /// <summary>The rule that keeps coloured words readable on whatever they stand on.</summary>
 internal static class Contrast
 {
-    /// <summary>How far a plate reaches beyond its word on each side.</summary>
-    public const float PlatePadding = 8;
-
     private const float Readable = 4.5f;
+    private const int Steps = 20;
 
-    /// <summary>A plate must raise the contrast by this factor to be worth its clutter.</summary>
-    private const float WorthIt = 1.2f;
-
-    /// <summary>The plate that a word of this colour needs, if any.</summary>
-    public static Colour? PlateFor(Colour word, Colour backdrop)
+    /// <summary>The word's own colour where that can be read; else the nearest lighter or darker tone of it that can.</summary>
+    public static Colour ToneOn(Colour word, Colour backdrop)
     {
-        var plate = BestPlate(word);
-        return Ratio(word, backdrop) < Readable && Ratio(word, plate) > Ratio(word, backdrop) * WorthIt ? plate : null;
+        if (Ratio(word, backdrop) >= Readable)
+        {
+            return word;
+        }
+
+        var lightens = Ratio(Colour.White, backdrop) >= Ratio(Colour.Black, backdrop);
+        new SKColorF(word.R, word.G, word.B).ToHsl(out var hue, out var saturation, out var lightness);
+        var tone = word;
+        for (var step = 1; step <= Steps && Ratio(tone, backdrop) < Readable; step++)
+        {
+            var next = SKColorF.FromHsl(hue, saturation, float.Lerp(lightness, lightens ? 100 : 0, (float)step / Steps));
+            tone = new Colour(next.Red, next.Green, next.Blue, word.A);
+        }
+
+        return tone;
     }
 
-    public static Colour BestPlate(Colour word)
+    /// <summary>What a text of this colour most likely stands on.</summary>
+    public static Colour LikelyBackdrop(Colour text)
     {
-        var (dark, light) = (Typography.Current.DarkPlate, Typography.Current.LightPlate);
-        return Ratio(word, dark) >= Ratio(word, light) ? dark : light;
+        var (dark, light) = (Typography.Current.DarkPage, Typography.Current.LightPage);
+        return Ratio(text, dark) >= Ratio(text, light) ? dark : light;
     }
 
     /// <summary>From 1 (the same brightness) to 21 (black on white).</summary>

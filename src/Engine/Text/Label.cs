@@ -13,7 +13,7 @@ public abstract partial class Label : Graphic, ILayoutSize
     private TextPainter? _painter;
     private string _text = "";
     private bool _isStale = true;
-    private Colour _guessedBackdrop = Contrast.BestPlate(Colour.White);
+    private Colour _guessedBackdrop = Contrast.LikelyBackdrop(Colour.White);
 
     private protected Label()
     {
@@ -42,7 +42,7 @@ public abstract partial class Label : Graphic, ILayoutSize
     public float MaxWidth { get; set => Change(ref field, value); }
 
     /// <summary>
-    /// What the label stands on, for the plates behind coloured words. Without it, it is guessed from the label's colour.
+    /// What the label stands on, so that coloured words can be kept readable. Without it, it is guessed from the label's colour.
     /// </summary>
     public Colour? Backdrop { get; set => Change(ref field, value); }
 
@@ -178,7 +178,7 @@ public abstract partial class Label : Graphic, ILayoutSize
         _painter?.Dispose();
     }
 
-    protected override void OnColourChanged() => Change(ref _guessedBackdrop, Contrast.BestPlate(Colour));
+    protected override void OnColourChanged() => Change(ref _guessedBackdrop, Contrast.LikelyBackdrop(Colour));
 
     private protected virtual string Preprocess(string text) => text;
 

@@ -1,13 +1,11 @@
 using System.Globalization;
 using System.Runtime.InteropServices;
+using Engine.Ui.Painting;
 
 namespace Engine.Text;
 
 /// <summary>How the tags around a stretch of text make it look. <see cref="Scale"/> is relative to the label's size.</summary>
-internal readonly record struct Look(Font? Font, float Scale, bool Bold, bool Italic, Colour? Colour = null, int Sprite = -1)
-{
-    public Colour? Plate { get; init; }
-}
+internal readonly record struct Look(Font? Font, float Scale, bool Bold, bool Italic, Colour? Colour = null, int Sprite = -1);
 
 /// <summary>A text with its tags read: the visible characters, each with its look. Reused from one text to the next.</summary>
 internal sealed class MarkedText
@@ -217,7 +215,7 @@ internal sealed class MarkedText
                 change.Colour ?? look.Colour);
         }
 
-        Looks.Add(
-            look.Colour is { } word && _format.Backdrop is { } backdrop ? look with { Plate = Contrast.PlateFor(word, backdrop) } : look);
+        var tone = look.Colour is { } word && _format.Backdrop is { } backdrop ? Contrast.ToneOn(word, backdrop) : look.Colour;
+        Looks.Add(look with { Colour = tone });
     }
 }

@@ -62,11 +62,6 @@ internal sealed class ShapedText
             Shape(run, format);
             run.GlyphCount = Glyphs.Count - run.FirstGlyph;
         }
-
-        if (Marked.Looks.Exists(static look => look.Plate is not null))
-        {
-            MakeRoomForPlates(Contrast.PlatePadding / format.Size);
-        }
     }
 
     /// <summary>Only a text that overflows a line needs its breaks, so short labels never load ICU's rules.</summary>
@@ -104,7 +99,7 @@ internal sealed class ShapedText
         for (int at = start, next; at < end; at = next)
         {
             // Colour is left out of the look, so that a coloured letter still joins and kerns with its neighbours.
-            var look = Marked.LookAt(at) with { Colour = null, Plate = null };
+            var look = Marked.LookAt(at) with { Colour = null };
             next = at + (look.Sprite >= 0 ? 1 : StringInfo.GetNextTextElementLength(Characters[at..end]));
             var cluster = Characters[at..next];
             var own = Scripts.Of(cluster);
@@ -128,39 +123,6 @@ internal sealed class ShapedText
             {
                 letter.Run = Runs.Count - 1;
             }
-        }
-    }
-
-    /// <summary>Widens the neighbours of each plated stretch, or its plate would swallow the comma behind it.</summary>
-    private void MakeRoomForPlates(float room)
-    {
-        for (int at = 1, earlier = 0; at < Letters.Length; at++)
-        {
-            if (Letters[at].StartsCluster)
-            {
-                var platedBefore = Marked.LookAt(earlier).Plate.HasValue;
-                var joined = char.IsLetter(Characters[earlier]) && Scripts.IsJoinedOrStacked(Scripts.Of(Characters[at..]));
-                if (platedBefore != Marked.LookAt(at).Plate.HasValue && !joined)
-                {
-                    Widen(platedBefore ? at : earlier, room, atItsStart: platedBefore);
-                }
-
-                earlier = at;
-            }
-        }
-    }
-
-    private void Widen(int cluster, float room, bool atItsStart)
-    {
-        var onTheLeft = atItsStart == ((Letters[cluster].Level & 1) == 0);
-        var index = onTheLeft
-            ? Glyphs.FindIndex(glyph => glyph.Cluster == cluster)
-            : Glyphs.FindLastIndex(glyph => glyph.Cluster == cluster);
-        if (index >= 0)
-        {
-            var glyph = Glyphs[index];
-            Glyphs[index] = glyph with { Advance = glyph.Advance + room, Offset = glyph.Offset + new Vector2(onTheLeft ? room : 0, 0) };
-            Letters[cluster].Advance += room;
         }
     }
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Engine.Ui.Elements;
 
 namespace Engine.Text;
 
@@ -73,7 +74,7 @@ public readonly record struct TextFormat(Font? Font, float Size)
     /// <summary>OpenType tags, parted by blanks, that are switched on besides the script's own: "tnum" for timers.</summary>
     public string? Features { get; init; }
 
-    /// <summary>What the text stands on. Coloured words that would be hard to read there get a plate; without it none does.</summary>
+    /// <summary>What the text stands on. Coloured words that would be hard to read there get a lighter or darker tone.</summary>
     public Colour? Backdrop { get; init; }
 
     /// <summary>Decides capitals (the Turkish i) and local letter forms.</summary>

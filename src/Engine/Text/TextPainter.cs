@@ -16,12 +16,7 @@ public readonly record struct TextInk(Colour Colour)
 /// <summary>Draws one <see cref="TextLayout"/>. Its glyphs are kept as one blob a colour, so drawing it again allocates nothing.</summary>
 public sealed class TextPainter(TextLayout layout) : IDisposable
 {
-    private const float PlateRadius = 10;
-    private const float PlateHeight = 1.14f;
-    private const float PlateAscent = 0.88f;
-
     private readonly List<(SKTextBlob Blob, Colour? Colour, bool IsEmoji)> _blobs = [];
-    private readonly List<(Rect Box, Colour Colour)> _plates = [];
     private readonly List<(Sprite Sprite, SKRect Box)> _sprites = [];
     private (int Revision, int Visible) _built = (-1, 0);
 
@@ -37,11 +32,6 @@ public sealed class TextPainter(TextLayout layout) : IDisposable
         }
 
         var opacity = ink.Colour.A;
-        foreach (var (box, colour) in _plates)
-        {
-            canvas.DrawRoundRect(box.X, box.Y, box.Width, box.Height, PlateRadius, PlateRadius, tools.Paint(colour, opacity));
-        }
-
         var face = Colour.White;
         if (ink.Material.Alive() is { } material)
         {
@@ -69,7 +59,6 @@ public sealed class TextPainter(TextLayout layout) : IDisposable
     {
         _blobs.ForEach(static blob => blob.Blob.Dispose());
         _blobs.Clear();
-        _plates.Clear();
         _sprites.Clear();
         _built = (-1, 0);
     }
@@ -105,11 +94,6 @@ public sealed class TextPainter(TextLayout layout) : IDisposable
             {
                 AddSprite(run, Typography.Current.Sprites[number]);
             }
-        }
-
-        foreach (var line in layout.Lines)
-        {
-            AddPlates(line, Math.Min(line.End, visible), tools.Boxes);
         }
     }
 
@@ -151,32 +135,6 @@ public sealed class TextPainter(TextLayout layout) : IDisposable
         var left = layout.Shaped.Letters[run.Start].X + (((run.Size * ShapedText.SpriteAdvance) - edge) / 2);
         var middle = layout.Lines[run.Line].Baseline - (run.Size * 0.36f);
         _sprites.Add((sprite, SKRect.Create(left, middle - (edge / 2), edge, edge)));
-    }
-
-    private void AddPlates(in TextLine line, int limit, List<Rect> boxes)
-    {
-        var text = layout.Shaped.Marked;
-        for (int start = line.Start, end; start < limit; start = end)
-        {
-            var look = text.LookAt(start);
-            end = start + 1;
-            while (end < limit && text.LookAt(end).Plate == look.Plate)
-            {
-                end++;
-            }
-
-            if (look.Plate is { } plate)
-            {
-                var (size, padding) = (layout.FontSize * look.Scale, Contrast.PlatePadding);
-                boxes.Clear();
-                layout.AddCharacterBoxes(start, end, boxes);
-                foreach (var box in boxes)
-                {
-                    var top = line.Baseline - (size * PlateAscent);
-                    _plates.Add((new Rect(box.X - padding, top, box.Width + (2 * padding), size * PlateHeight), plate));
-                }
-            }
-        }
     }
 
     private Look LookOf(in GlyphRun run) => layout.Shaped.Marked.LookAt(run.Start);

@@ -20,8 +20,6 @@ internal sealed class TextTools : IDisposable
 
     public static SKSamplingOptions Smooth { get; } = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
-    public List<Rect> Boxes { get; } = [];
-
     /// <summary>The one paint, set up for the next drawing.</summary>
     public SKPaint Paint(Colour colour, float opacity, float outline = 0, float blur = 0)
     {

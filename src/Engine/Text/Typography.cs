@@ -65,10 +65,10 @@ public sealed class Typography : DataAsset
     /// <summary>The names that the <c>color</c> tag knows.</summary>
     public Dictionary<string, Colour> Colours { get; set; } = [];
 
-    /// <summary>Coloured words that would be hard to read get a plate in whichever of these two shows them better.</summary>
-    public Colour DarkPlate { get; set; } = Colour.Black;
+    /// <summary>A label that names no backdrop is taken to stand on whichever of these two shows it better.</summary>
+    public Colour DarkPage { get; set; } = Colour.Black;
 
-    public Colour LightPlate { get; set; } = Colour.White;
+    public Colour LightPage { get; set; } = Colour.White;
 
     /// <summary>The addresses of the pictures that the <c>sprite</c> tag counts from 0; each is loaded when first drawn.</summary>
     public List<string> Sprites { get; set; } = [];

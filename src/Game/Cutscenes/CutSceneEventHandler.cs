@@ -32,6 +32,9 @@ public partial class CutSceneEventHandler : Component
     /// <summary>The day has a scene of its own for the home screen; without one the hero sleeps in the shared set.</summary>
     public bool hasHomeScreen;
 
+    /// <summary>The day ends at home, so its card shows the hero asleep.</summary>
+    public bool endsInBed;
+
     /// <summary>The story holds the timeline. The treasure button's pause doesn't count.</summary>
     public bool isPaused;
 

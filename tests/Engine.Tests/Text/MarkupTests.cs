@@ -39,26 +39,20 @@ public sealed class MarkupTests : TextFixture
     }
 
     [Theory]
-    [InlineData("#FFD257", "#FFF4E3", "#0C171B")]
-    [InlineData("#1C5FA8", "#12232A", "#FFF4E3")]
-    [InlineData("#FFD257", "#12232A", null)]
-    [InlineData("#1C5FA8", "#FFDCC4", null)]
-    public void A_word_that_is_hard_to_read_gets_the_plate_that_shows_it(string word, string backdrop, string? plate) =>
-        Assert.Equal(plate is null ? null : Colour.FromHex(plate), Contrast.PlateFor(Colour.FromHex(word), Colour.FromHex(backdrop)));
-
-    [Theory]
-    [InlineData("(<color=yellow>Jack</color>)", 1, 5)]
-    [InlineData("،<color=yellow>جاك</color>،", 1, 4)]
-    public void Neighbours_step_aside_for_a_plate(string text, int wordStart, int wordEnd)
+    [InlineData("#FFD257", "#FFF4E3", false)]
+    [InlineData("#330D2F", "#12232A", false)]
+    [InlineData("#FFD257", "#12232A", true)]
+    [InlineData("#1C5FA8", "#FFDCC4", true)]
+    public void A_word_that_is_hard_to_read_keeps_its_hue_in_a_tone_that_shows(string word, string backdrop, bool stays)
     {
-        var onPaper = Body with { Align = TextAlign.Left, Backdrop = Colour.FromHex("#FFF4E3") };
-        var (bare, plated) = (Lay(text, onPaper with { Backdrop = Colour.Black }), Lay(text, onPaper));
+        var (written, page) = (Colour.FromHex(word), Colour.FromHex(backdrop));
 
-        var shifts = plated.Glyphs
-            .ToArray()
-            .Zip(bare.Glyphs.ToArray(), (moved, first) => (moved.Character, By: MathF.Round(moved.Position.X - first.Position.X)));
+        var drawn = Lay($"<color={word}>Jack</color>", Body with { Backdrop = page }).Shaped.Marked.LookAt(0).Colour.GetValueOrDefault();
 
-        Assert.Equal([0, 16], shifts.Where(glyph => glyph.Character < wordStart || glyph.Character >= wordEnd).Select(glyph => glyph.By));
-        Assert.All(shifts.Where(glyph => glyph.Character >= wordStart && glyph.Character < wordEnd), glyph => Assert.Equal(8, glyph.By));
+        Assert.Equal(stays, drawn == written);
+        Assert.InRange(Contrast.Ratio(drawn, page), 4.5f, stays ? 21f : 6f);
+        Assert.Equal(HueOf(written), HueOf(drawn), 1f);
+
+        static float HueOf(Colour colour) => new SkiaSharp.SKColorF(colour.R, colour.G, colour.B).Hue;
     }
 }

@@ -114,15 +114,15 @@ public sealed class RideTests
     [Fact]
     public void Parcels_are_carried_until_a_drop_and_renewed_two_seconds_after_leaving()
     {
-        using var ride = new Ride(day: 2);
+        using var ride = new Ride(day: 5);
         var (pickUp, drop) = (ride.All<PackagesBox>()[0], ride.All<DeliveryDropPointParent>()[0]);
         var (there, delivery) = (pickUp.Owner.Require<OnRoute>().at, drop.Owner.Require<OnRoute>().at - 1f);
 
         ride.JumpTo(there);
-        Assert.Equal((6, false), (ride.Carried, pickUp.floorCanvas.ActiveSelf));
+        Assert.Equal((1, false), (ride.Carried, pickUp.floorCanvas.ActiveSelf));
         ride.JumpTo(0);
         ride.JumpTo(there);
-        Assert.Equal(6, ride.Carried);
+        Assert.Equal(1, ride.Carried);
 
         ride.JumpTo(delivery);
         Assert.Equal((0, false, true), (ride.Carried, drop.currenActiveOrder.ActiveSelf, drop.OrderDelivered.ActiveSelf));
@@ -134,8 +134,25 @@ public sealed class RideTests
         Assert.True(pickUp.floorCanvas.ActiveSelf);
         ride.JumpTo(there);
         Ride.Controller.ReplayMinigameBtn();
-        Assert.Equal((6, true), (ride.Carried, drop.currenActiveOrder.ActiveSelf));
+        Assert.Equal((1, true), (ride.Carried, drop.currenActiveOrder.ActiveSelf));
         Assert.Empty(ride.Game.Errors);
+    }
+
+    [Fact]
+    public void A_replay_brings_no_second_bag()
+    {
+        using var ride = new Ride(day: 1);
+        var there = ride.All<PackagesBox>()[0].Owner.Require<OnRoute>().at;
+
+        for (var pass = 0; pass < 2; pass++)
+        {
+            ride.JumpTo(there);
+            ride.JumpTo(0);
+            ride.Game.Wait(3);
+            Ride.Controller.ReplayMinigameBtn();
+        }
+
+        Assert.Equal(1, ride.Carried);
     }
 
     [Theory]

@@ -46,7 +46,7 @@ public sealed partial class DayCompleteHandler : Component
     /// <summary>Raised as the card begins to show. The scene binds its entrance.</summary>
     public BoundEvent onCardShown = new();
 
-    /// <summary>Follows it in the main story, whose hero has the home set to sleep in. Other stories keep the day's last picture.</summary>
+    /// <summary>Follows it when the day has ended at home, where the hero has a bed. Any other day keeps its last picture.</summary>
     public BoundEvent onBedtime = new();
 
     /// <summary>The day that the card on screen is about.</summary>
@@ -160,7 +160,7 @@ public sealed partial class DayCompleteHandler : Component
         Chat.MinimizeTextArea();
         Chat.ClearPrevousDayTextUIElements();
         onCardShown.Invoke();
-        if (Registry.ruravSelection.selectedRurav.IsMain())
+        if (LevelManager.Current.currentDay.Alive() is { endsInBed: true })
         {
             onBedtime.Invoke();
         }
@@ -171,7 +171,9 @@ public sealed partial class DayCompleteHandler : Component
     {
         var runner = LevelManager.Current;
         var day = runner.CurrentDay();
-        (currentDayText.Text, currentDayInfoText.Text) = (runner.GetDayLocalize(day - 1), runner.GetLocalizeDescription(day - 1));
+        var recap = runner.levels_SO.GetLevelData(day - 1)?.recap.Get();
+        currentDayText.Text = runner.GetDayLocalize(day - 1);
+        currentDayInfoText.Text = string.IsNullOrEmpty(recap) ? runner.GetLocalizeDescription(day - 1) : recap;
         (nextDayText.Text, nextDayInfoText.Text) = (runner.GetDayLocalize(day), runner.GetLocalizeDescription(day));
     }
 

@@ -11,6 +11,9 @@ public sealed class Level
 
     public LocalisedText levelCompleteDescription = LocalisedText.Empty;
 
+    /// <summary>What the card says of the day once it is over. Without it, the description stands there too.</summary>
+    public LocalisedText recap = LocalisedText.Empty;
+
     /// <summary>The day's label on the home screen and the day-complete card.</summary>
     public LocalisedText levelCompleteDay = LocalisedText.Empty;
 

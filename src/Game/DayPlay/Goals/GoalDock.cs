@@ -17,7 +17,7 @@ public sealed class GoalDock : Component
     /// <summary>At home the panel hangs below this, flush with its left edge.</summary>
     public required UiRect homeSpot;
 
-    /// <summary>Above the chat the panel stands on this, flush with its left edge: under the day bar it would cover faces.</summary>
+    /// <summary>In a day the panel stands on this, on the chat's upper edge: over the 3D view it would cover faces and props.</summary>
     public required UiRect chatSpot;
 
     /// <summary>The card has no day bar.</summary>
@@ -31,6 +31,7 @@ public sealed class GoalDock : Component
             { dayCompleteHandler.isShowDayCompleteUI: true } => new Vector2(0f, cardLift),
             { homeScreenManager.homeScreenOpen: true } => rect.AnchoredPosition + WayHome(rect),
             { cutSceneManager.delivaryMinigameController.Owner.ActiveSelf: true } => Vector2.Zero,
+            _ when animator.IsTakingItsBow => Vector2.Zero,
             _ when chatSpot.Owner.ActiveInTree => WayToChat(rect),
             _ => Vector2.Zero,
         };

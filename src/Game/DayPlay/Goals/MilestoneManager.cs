@@ -24,6 +24,12 @@ public sealed class MilestoneManager : Component
     public DialogueLabel? titleText;
     public Label? amountText;
 
+    /// <summary>Passes the sum that has just left the cash.</summary>
+    public BoundEvent<int> onPaid = new();
+
+    /// <summary>Real seconds from a goal being reached to its payment, in which the gain that reached it can be seen.</summary>
+    public float payOutDelay = PayOutDelaySeconds;
+
     private int _currentIndex;
     private float _currentBalance;
     private float _currentTarget = 5000f;
@@ -104,7 +110,7 @@ public sealed class MilestoneManager : Component
         {
             _isCurrentComplete = true;
             ScriptRegistry.Current.textGameController.ShowVariableUIElements();
-            _payOut = Tweens.After(PayOutDelaySeconds, PayOut, ClockKind.Real).LiveWith(this);
+            _payOut = Tweens.After(payOutDelay, PayOut, ClockKind.Real).LiveWith(this);
         }
 
         UpdateUI();
@@ -226,6 +232,7 @@ public sealed class MilestoneManager : Component
     private void PayOut()
     {
         Cash.UpdateUIElement(-(int)_currentTarget);
+        onPaid.Invoke((int)_currentTarget);
         milestoneUIAnimator.PlayClaimSequence();
     }
 }

@@ -23,6 +23,9 @@ public sealed class MilestoneUIAnimator : Component
     private OpacityGroup? cg;
     private UiRect? parent;
     private Tween? currentSequence;
+    private Tween? _bow;
+
+    internal bool IsTakingItsBow => _bow is { IsDone: false };
 
     private float ParentHeight => parent.Alive()?.Size.Y ?? 0f;
 
@@ -45,7 +48,7 @@ public sealed class MilestoneUIAnimator : Component
     {
         if (Stage(TopStart, scale: 1f, opacity: 1f) is var (rect, group))
         {
-            currentSequence = Pop(Tweens.Chain().Then(rect.TweenAnchoredPosition(TopCentre, moveDuration).Ease(Ease.OutCubic)), rect)
+            currentSequence = _bow = Pop(Tweens.Chain().Then(rect.TweenAnchoredPosition(TopCentre, moveDuration).Ease(Ease.OutCubic)), rect)
                 .Gap(holdDuration)
                 .Then(group.TweenOpacity(0f, fadeDuration))
                 .Beside(rect.Placement.TweenScale(LeaveScale, fadeDuration).Ease(Ease.InBack))

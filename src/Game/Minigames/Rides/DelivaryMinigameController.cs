@@ -2,6 +2,7 @@ using Game.Base.Saves;
 using Game.Base.Sound;
 using Game.Cutscenes;
 using Game.Minigames.Rides.Course;
+using Game.Minigames.Rides.Looks;
 using Game.Shell;
 
 namespace Game.Minigames.Rides;
@@ -22,6 +23,7 @@ public sealed class DelivaryMinigameController : Component
     public required SceneObject miniGameMap;
     public required SceneObject minigameFailedUIScreen;
     public required SceneObject FTUEObject;
+    public required RideArrival arrival;
 
     private int _lastStarted;
     private Clip? _dayMusic;

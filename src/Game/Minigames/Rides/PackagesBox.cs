@@ -15,6 +15,9 @@ public sealed class PackagesBox : Component, IContactHandler
     /// <summary>The marker on the ground.</summary>
     public required SceneObject floorCanvas;
 
+    /// <summary>The story has only the one: a replay keeps what is carried, and must not bring a second.</summary>
+    public bool isOneOfAKind;
+
     public BoundEvent onCollected = new();
 
     public List<SceneObject> PackagesBoxes { get; } = [];
@@ -30,7 +33,7 @@ public sealed class PackagesBox : Component, IContactHandler
 
     public void OnEnter(Collider other)
     {
-        if (PlayerControllerDelivaryMinigame.Of(other) is { } rider)
+        if (PlayerControllerDelivaryMinigame.Of(other) is { } rider && (floorCanvas.ActiveSelf || !isOneOfAKind))
         {
             CollectPackeges(rider.collectedBoxParent);
             rider.gridLayoutGroup3D.Arrange();
@@ -41,7 +44,7 @@ public sealed class PackagesBox : Component, IContactHandler
 
     public void OnExit(Collider other)
     {
-        if (other.Tag == PlayerControllerDelivaryMinigame.RiderTag)
+        if (other.Tag == PlayerControllerDelivaryMinigame.RiderTag && !isOneOfAKind)
         {
             CallAfter(RenewalSeconds, CreatePackageBox);
         }

@@ -87,7 +87,8 @@ public sealed class PlayerControllerDelivaryMinigame : CoursePart
     {
         reachedEnd = true;
         SoundManager.Instance?.PlaySFX("bicycleBell");
-        ScriptRegistry.Current.cutSceneManager.EndDelivaryMinigame();
+        Controller.arrival.Celebrate(Course.goal);
+        CallAfter(RideArrival.Seconds, ScriptRegistry.Current.cutSceneManager.EndDelivaryMinigame);
     }
 
     protected override void OnEnabled()
