@@ -27,8 +27,10 @@ public sealed class GoalTests
         Cash.UpdateUIElement(240);
         Goals.AddMoney(240);
         Goals.AddMoney(10);
-        game.Wait(0.6);
+        game.Wait(2);
         Assert.True(game.Shows("Paid in full") && game.Shows("500 / $500") && Cash.currentValue == 540);
+        game.Wait(3);
+        Assert.True(game.Shows("$500 paid to the hospital") && Cash.currentValue == 40);
         game.Wait(3);
         Assert.Equal((40, false), (Cash.currentValue, game.Shows("Paid in full")));
 
@@ -40,7 +42,7 @@ public sealed class GoalTests
 
         Goals.PayLastInstallment();
         Goals.JumpToNextMilestone();
-        game.Wait(4);
+        game.Wait(8);
         Assert.Equal((0, false), (Cash.currentValue, Cash.isVisible));
         Goals.Save();
         Assert.Equal(

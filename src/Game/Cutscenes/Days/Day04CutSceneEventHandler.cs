@@ -36,7 +36,7 @@ public sealed class Day04CutSceneEventHandler : CutSceneEventHandler
         ScriptRegistry.Panel(PanelId.SoftMask).Hide();
         Stage("1-Day4 Start");
         ContinueAt(WardEntry);
-        AfterRide(DrivingRide, OnCompleteDrivingMinigame);
+        AfterRide(DrivingRide, GoOnAfterRide);
     }
 
     public override void HomeScreenCycle()
@@ -142,5 +142,12 @@ public sealed class Day04CutSceneEventHandler : CutSceneEventHandler
     {
         ShowContent();
         PlayClipFromTime(clip, time, startPaused: false);
+    }
+
+    // The line that sent the hero off is still the newest one.
+    private void GoOnAfterRide()
+    {
+        OnCompleteDrivingMinigame();
+        ShowNextDialogueEntry();
     }
 }
