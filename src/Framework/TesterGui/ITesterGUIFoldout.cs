@@ -1,6 +1,6 @@
 namespace Kestrum.TesterGui;
 
-/// <summary>A panel of the overlay. Every class that implements this is found, and made once by its constructor without arguments.</summary>
+/// <summary>A panel of the overlay. Every such class is found, and made once by its constructor without arguments.</summary>
 public interface ITesterGUIFoldout
 {
     /// <summary>The header, which the panels are sorted by.</summary>

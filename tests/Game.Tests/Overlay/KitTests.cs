@@ -88,7 +88,8 @@ public sealed class KitTests : IDisposable
         }
 
         Assert.Equal(
-            "2 lines removed,3,4,5,6,7,8,9,10,11,12", string.Join(',', log.Foldout.Children.Cast<LabelElement>().Select(line => line.ShownText)));
+            "2 lines removed,3,4,5,6,7,8,9,10,11,12",
+            string.Join(',', log.Foldout.Children.Cast<LabelElement>().Select(line => line.ShownText)));
         Assert.Equal(("Events (12)", 1f), (log.Foldout.Text, log.Foldout.Style.Opacity));
 
         _run.Game.Tap("Events (12)/Clear");

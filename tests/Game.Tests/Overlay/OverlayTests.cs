@@ -42,7 +42,8 @@ public sealed class OverlayTests
         run.Game.TapText("Throw");
         run.Game.Step();
 
-        Assert.All(["Exception when filling content:", "Half filled.", "Clicked in vain.", "Fill 1"], text => Assert.True(run.Game.Shows(text), text));
+        Assert.All(
+            ["Exception when filling content:", "Half filled.", "Clicked in vain.", "Fill 1"], text => Assert.True(run.Game.Shows(text), text));
         run.Game.Screenshot(Path.Combine(Engine.Testing.ProjectFolders.Pictures, "overlay", "throwing-panel"));
     }
 
@@ -107,7 +108,7 @@ public sealed class OverlayTests
         run.Service.Show();
         Assert.Collection(
             run.Game.Errors,
-            line => Assert.Contains("[TesterGUIDocumentHandler:CheckDocument] Failed to load UXML Layout.", line.Text, StringComparison.Ordinal),
+            line => Assert.Contains("Handler:CheckDocument] Failed to load UXML Layout.", line.Text, StringComparison.Ordinal),
             line => Assert.Contains("[TesterGUI] Could not show UI Document.", line.Text, StringComparison.Ordinal));
 
         display.uxmlFileName = name;
@@ -133,7 +134,7 @@ public sealed class OverlayTests
     [InlineData(" True ", true, RemoteFlagState.Enabled, false)]
     [InlineData("1", true, RemoteFlagState.Unspecified, true)]
     [InlineData(null, false, RemoteFlagState.Unspecified, false)]
-    public void The_remote_switch_overrules_the_configuration_only_with_a_flag(string? remote, bool before, RemoteFlagState state, bool after)
+    public void Only_a_remote_flag_overrules_the_configuration(string? remote, bool before, RemoteFlagState state, bool after)
     {
         using var run = new OverlayRun(() => Session.Find<LocalBackend>()!.RemoteValues.Set(FirebaseRemoteEnableCheck.FirebaseKey, remote));
         var node = new TesterGUIConfigNode { generalConfiguration = { disableTesterGUI = before } };

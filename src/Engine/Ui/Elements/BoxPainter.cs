@@ -23,7 +23,8 @@ internal static class BoxPainter
 
         if (style.Picture.Alive() is { Image: { } image } source)
         {
-            PaintPicture(canvas, style, box, image, source is Sprite sprite ? sprite.Region : SKRect.Create(image.Width, image.Height), opacity);
+            var region = source is Sprite sprite ? sprite.Region : SKRect.Create(image.Width, image.Height);
+            PaintPicture(canvas, style, box, image, region, opacity);
         }
 
         PaintBorder(canvas, style, box, opacity);

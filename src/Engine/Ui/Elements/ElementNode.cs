@@ -36,7 +36,8 @@ internal sealed class ElementNode : UiNode, INodePainter
 
     public override UiNode? Parent => (UiNode?)Element.Parent?.Node ?? Element.Document?.Node;
 
-    public override SceneObject Receiver => Element.Document?.Owner ?? throw new InvalidOperationException("The element is in no document.");
+    public override SceneObject Receiver =>
+        Element.Document?.Owner ?? throw new InvalidOperationException("The element is in no document.");
 
     public override Matrix3x2 ToParent
     {

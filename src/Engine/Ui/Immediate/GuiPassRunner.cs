@@ -2,7 +2,7 @@ using Engine.Ui.Elements;
 
 namespace Engine.Ui.Immediate;
 
-/// <summary>Runs the listeners of the <see cref="GuiPass"/>, each on a layer of its own in a document that is on while it has any.</summary>
+/// <summary>Runs the listeners of the <see cref="GuiPass"/>, each on its own layer of a document that is on while it has any.</summary>
 internal sealed class GuiPassRunner
 {
     private const float OverAllDocuments = 1_000_000f;

@@ -27,8 +27,8 @@ public sealed class ConsoleFoldout : ITesterGUIFoldout
             console.Clear();
             service.DisplayStatus("Cleared console");
         });
-        factory.AddButton(
-            "Clear half of messages", () => service.DisplayStatus(console.ClearHalf() ? "Cleared half of messages" : "Not enough messages"));
+        factory.AddButton("Clear half of messages", () =>
+            service.DisplayStatus(console.ClearHalf() ? "Cleared half of messages" : "Not enough messages"));
         factory.AddButton("Copy to clipboard", () =>
         {
             console.CopyToClipboard();
@@ -45,8 +45,9 @@ public sealed class ConsoleFoldout : ITesterGUIFoldout
         var lineNumbers = new BoolParam("Line numbers", config.LineNumbers);
         config.LineNumbers = lineNumbers.Value;
 
-        AddOption(factory.GetToggle("Line numbers", "lineNumbers", isOn => config.LineNumbers = lineNumbers.Value = isOn, lineNumbers.Value));
-        config.CaseInsensitive = AddOption(factory.GetToggle("Case insensitive", "filterCase", isOn => config.CaseInsensitive = isOn)).Value;
+        AddOption(factory.GetToggle("Line numbers", "lineNumbers", SetLineNumbers, lineNumbers.Value));
+        var ignoreCase = AddOption(factory.GetToggle("Case insensitive", "filterCase", isOn => config.CaseInsensitive = isOn));
+        config.CaseInsensitive = ignoreCase.Value;
         AddOption(factory.GetToggle("Exclude (invert)", isOn => config.InvertFilter = isOn));
 
         colours.OnChanged += UpdateColours;
@@ -63,6 +64,8 @@ public sealed class ConsoleFoldout : ITesterGUIFoldout
             factory.Add(toggle);
             return toggle;
         }
+
+        void SetLineNumbers(bool isOn) => config.LineNumbers = lineNumbers.Value = isOn;
 
         void UpdateColours()
         {

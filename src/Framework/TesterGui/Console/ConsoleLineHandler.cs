@@ -35,7 +35,8 @@ public sealed class ConsoleLineHandler(ConsoleLineHandlerConfiguration settings)
 
     public void SetBuffer(MessageList buffer) => Buffer = buffer;
 
-    public Element MakeItem() => new LabelElement { Class = UIStyles.consoleLine };
+    /// <summary>It reads tags, since some of the game's lines colour themselves.</summary>
+    public Element MakeItem() => new LabelElement { Class = UIStyles.consoleLine, Markup = true };
 
     public void BindItem(Element row, int index)
     {

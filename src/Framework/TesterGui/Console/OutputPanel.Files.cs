@@ -23,7 +23,8 @@ public sealed partial class OutputPanel
             CloseRecording();
         }
 
-        var name = string.Create(CultureInfo.InvariantCulture, $"{(previous ? "Log" : "Partial")} {GameClock.DeviceLocal:yy-MM-dd HH-mm-ss}.log");
+        var kind = previous ? "Log" : "Partial";
+        var name = string.Create(CultureInfo.InvariantCulture, $"{kind} {GameClock.DeviceLocal:yy-MM-dd HH-mm-ss}.log");
         var file = new FileStream(Path.Combine(Files.Persistent, name), FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0);
         _logWriter = new StreamWriter(file, new UTF8Encoding(encoderShouldEmitUTF8Identifier: false)) { AutoFlush = true };
 

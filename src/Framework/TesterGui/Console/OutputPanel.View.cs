@@ -93,8 +93,9 @@ public sealed partial class OutputPanel : IGetVisualElement
     {
         var content = new Element { Class = "console" };
         content.Add(GetConsoleTop());
-        _listView = content.Add(
-            new ListViewElement { Name = "ConsoleList", Class = UIStyles.outputPanel, Style = { Height = Length.Percent(100f), Grow = 1f } });
+        _listView = content.Add(new ListViewElement { Name = "ConsoleList", Class = UIStyles.outputPanel });
+        _listView.Style.Height = Length.Percent(100f);
+        _listView.Style.Grow = 1f;
         _listView.Bind(_lineHandler.Buffer.List, _lineHandler.MakeItem, _lineHandler.BindItem);
         return content;
     }

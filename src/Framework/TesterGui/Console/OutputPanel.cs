@@ -96,9 +96,8 @@ public sealed partial class OutputPanel
     /// <summary>An empty list ends the filtering.</summary>
     public void SetFilters(IEnumerable<string?> strings, bool inverted)
     {
-        _filter.SetFilters(
-            LineConfig.CaseInsensitive ? strings.Where(text => !string.IsNullOrEmpty(text)).Select(text => text?.ToLowerInvariant()) : strings,
-            inverted);
+        var lowered = strings.Where(text => !string.IsNullOrEmpty(text)).Select(text => text?.ToLowerInvariant());
+        _filter.SetFilters(LineConfig.CaseInsensitive ? lowered : strings, inverted);
         SetFilterEnabled(_filter.FilterStrings.Count > 0);
     }
 

@@ -31,6 +31,9 @@ public sealed class StringFilter(IElementFactory factory, string label, ConsoleL
         return Content;
     }
 
+    /// <summary>A toggle for an option that changes nothing.</summary>
+    public ToggleElement GetToggleFor(string option) => Factory.GetToggle(option, callback: null);
+
     protected override IEnumerable<string> Chosen() =>
         _useCustom is { Value: true } && _customText.Value is { Length: > 0 } custom ? base.Chosen().Append(custom) : base.Chosen();
 }

@@ -86,7 +86,8 @@ public static class ElementFactoryExtensions
         factory.GetLogFoldout(text).PutInto(target);
 
     /// <summary>Runs the action in the next frame and then at the interval, in real time, until the overlay closes.</summary>
-    public static ScheduledAction ExecuteEvery(this IElementFactory factory, Action action, long intervalMs, bool onlyWhenExpanded = false) =>
+    public static ScheduledAction ExecuteEvery(
+        this IElementFactory factory, Action action, long intervalMs, bool onlyWhenExpanded = false) =>
         factory.Content.Schedule(() =>
         {
             if (!onlyWhenExpanded || factory.IsBranchExpanded)

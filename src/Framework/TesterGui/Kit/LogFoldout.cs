@@ -113,8 +113,7 @@ public sealed class LogFoldout : ILogFoldout
 
         if (_removedCount > 0)
         {
-            _statusLabel ??= Foldout.Insert(
-                0, new LabelElement { Markup = true, Style = { MarginTop = 0f, MarginBottom = 0f, FontSize = SmallFontSize, Italic = true } });
+            _statusLabel ??= Foldout.Insert(0, new LabelElement { Markup = true, Style = { FontSize = SmallFontSize, Italic = true } });
             _statusLabel.Text = $"<color=#888888>{_removedCount} lines removed</color>";
         }
     }

@@ -38,7 +38,8 @@ internal sealed class PanelColumn
         }
     }
 
-    public bool IsAnyOpen => _foldouts.Exists(static foldout => foldout.Value);
+    /// <summary>A panel with nothing to offer may hide itself, and then doesn't count.</summary>
+    public bool IsAnyOpen => _foldouts.Exists(static foldout => foldout is { Value: true, Style.Displayed: true });
 
     private static void Fill(ITesterGUIFoldout panel, FoldoutFactory factory)
     {

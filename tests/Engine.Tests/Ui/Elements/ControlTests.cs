@@ -79,9 +79,8 @@ public sealed class ControlTests
         run.Game.Type("new one");
         Press(Key.Enter);
 
-        Assert.Equal(
-            (true, 2f, "Three", "new one"),
-            (run.Get<ToggleElement>().Value, run.Get<SliderElement>().Value, run.Get<DropDownElement>().Value, run.Get<TextFieldElement>().Value));
+        Assert.Equal((true, 2f), (run.Get<ToggleElement>().Value, run.Get<SliderElement>().Value));
+        Assert.Equal(("Three", "new one"), (run.Get<DropDownElement>().Value, run.Get<TextFieldElement>().Value));
         Assert.Null(Input.TextEntry);
 
         void Press(params Key[] keys) => Array.ForEach(keys, key => run.Game.Key(key));

@@ -9,6 +9,7 @@ public sealed class FoldoutElement : ValueElement<bool>
         AddClass("ui-foldout");
         Header = Add(new ToggleElement(text) { Class = "ui-foldout-header" });
         Header.ValueChanged += change => Value = change.Current;
+        Header.Clicked += BringIntoView;
         Content = Add(new Element { Class = "ui-foldout-content" });
         Show();
     }
@@ -25,4 +26,7 @@ public sealed class FoldoutElement : ValueElement<bool>
         Content.Style.Displayed = Value;
         SetState(ElementState.Checked, Value);
     }
+
+    // Or one at the lower edge would open unseen.
+    private void BringIntoView() => Nearest<ScrollViewElement>()?.ScrollTo(this);
 }

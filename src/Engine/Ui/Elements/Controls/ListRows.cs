@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Engine.Ui.Elements.Controls;
 
-/// <summary>The few elements that stand for the items of a <see cref="ListViewElement"/>. A row keeps its item for as long as it can.</summary>
+/// <summary>The few elements that stand for the items of a <see cref="ListViewElement"/>. A row in view keeps its item.</summary>
 internal sealed class ListRows(Element holder, ICollection items, Func<Element> makeRow, Action<Element, int> bindRow)
 {
     private readonly Dictionary<int, Row> _byIndex = [];

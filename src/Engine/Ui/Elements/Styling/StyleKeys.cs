@@ -12,8 +12,8 @@ internal static class StyleKeys
 
     public static readonly StyleKey<bool> Displayed =
         Key("display", true, StyleEffect.Presence, Choice(("flex", true), ("block", true), ("none", false)));
-    public static readonly StyleKey<FlexDirection> Direction =
-        Key("flex-direction", FlexDirection.Column, StyleEffect.Layout, Choice(("column", FlexDirection.Column), ("row", FlexDirection.Row)));
+    public static readonly StyleKey<FlexDirection> Direction = Key(
+        "flex-direction", FlexDirection.Column, StyleEffect.Layout, Choice(("column", FlexDirection.Column), ("row", FlexDirection.Row)));
     public static readonly StyleKey<bool> Wraps = Key("flex-wrap", false, StyleEffect.Layout, Choice(("wrap", true), ("nowrap", false)));
     public static readonly StyleKey<FlexAlign> AlignItems = Key("align-items", FlexAlign.Stretch, StyleEffect.Layout, Align);
     public static readonly StyleKey<FlexAlign?> AlignSelf = Key<FlexAlign?>("align-self", null, StyleEffect.Layout, OrAuto(Align));
