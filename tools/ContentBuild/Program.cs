@@ -1,16 +1,19 @@
+using ContentBuild.Directing;
 using ContentBuild.Frame;
 using Engine.Hosting;
 
 const string Usage = """
     Turns what authors edit into what the game and its backend read.
-    usage: ContentBuild [--content DIR] [--out DIR] [--force]
+    usage: ContentBuild [--content DIR] [--out DIR] [--force] [--plans "A B"]
       --content DIR  the sources; content/ by default
       --out DIR      gets data/ and server/; artifacts/content by default
       --force        runs every job, changed or not
+      --plans "A B"  also draws the floor plans of these places, into artifacts/pictures/places
     """;
 
 var root = WorkingCopy.Root ?? Environment.CurrentDirectory;
 var options = new BuildOptions(Path.Combine(root, "content"), Path.Combine(root, "artifacts", "content")) { RootFolder = root };
+var plans = new List<string>();
 for (var i = 0; i < args.Length; i++)
 {
     switch (args[i])
@@ -24,13 +27,17 @@ for (var i = 0; i < args.Length; i++)
         case "--force":
             options = options with { Force = true };
             break;
+        case "--plans" when i + 1 < args.Length:
+            plans.AddRange(args[++i].Split(' '));
+            break;
         default:
             Console.WriteLine(Usage);
             return args[i] == "--help" ? 0 : 2;
     }
 }
 
-var result = Builder.Run(options with { Notes = Console.Out }, Builder.AllSteps());
+BuildStep[] extras = plans is [] ? [] : [new FloorPlan(plans, Path.Combine(root, "artifacts", "pictures", "places"))];
+var result = Builder.Run(options with { Notes = Console.Out }, [.. Builder.AllSteps(), .. extras]);
 foreach (var problem in result.Problems)
 {
     Console.Error.WriteLine(problem);

@@ -27,4 +27,14 @@ internal static class HeroBodies
             Show(type, caucasian, african);
         }
     }
+
+    /// <inheritdoc cref="ShowStored(SceneObject?, SceneObject?)"/>
+    public static void ShowStored(List<Placement?> caucasian, List<Placement?> african)
+    {
+        if (Stored is { } type)
+        {
+            caucasian.ForEach(body => body.Alive()?.Owner.SetActive(type == BodyType.CAUCASIAN));
+            african.ForEach(body => body.Alive()?.Owner.SetActive(type == BodyType.AFRICAN));
+        }
+    }
 }

@@ -62,12 +62,5 @@ public sealed class CutSceneBaseData
     public List<Placement?> blackCharacters = [];
 
     /// <summary>Shows the bodies of the stored type and hides the others. Before the hero's set-up nothing changes.</summary>
-    public void GetMainCharacter()
-    {
-        if (HeroBodies.Stored is { } type)
-        {
-            whiteCharacters.ForEach(body => body.Alive()?.Owner.SetActive(type == BodyType.CAUCASIAN));
-            blackCharacters.ForEach(body => body.Alive()?.Owner.SetActive(type == BodyType.AFRICAN));
-        }
-    }
+    public void GetMainCharacter() => HeroBodies.ShowStored(whiteCharacters, blackCharacters);
 }

@@ -14,6 +14,9 @@ internal static class DayCommands
     [JourneyCommand("start at day {number} of {story}")]
     private static void StartAt(JourneyRun run, int day, Rurav story = Rurav.Marvane) => run.Arrange(() => SavedGame.At(story, day));
 
+    [JourneyCommand("start at the last day")]
+    private static void StartAtLast(JourneyRun run) => StartAt(run, SavedGame.LastDay);
+
     [JourneyCommand("reach home")]
     private static void ReachHome(JourneyRun run) => new Player(run.Game).ReachHome();
 

@@ -3,6 +3,7 @@ using Engine.Objects;
 using Engine.Testing;
 using Engine.Ui;
 using Engine.Ui.Widgets;
+using Game.Shell;
 
 namespace Rig.Playing;
 
@@ -15,7 +16,8 @@ internal static class Interruptions
     /// <returns>Whether there was one.</returns>
     public static bool Handle(GameHarness game)
     {
-        var button = Finder.All<Button>().Find(button => IsWayOn(button.Owner) && Player.CanTap(button.Owner));
+        var key = NextKey();
+        var button = Finder.All<Button>().Find(button => (IsWayOn(button.Owner) || button.Name == key) && Player.CanTap(button.Owner));
         if (button != null)
         {
             game.TapAt(button.Owner.Require<UiRect>().ScreenRect.Centre);
@@ -23,6 +25,14 @@ internal static class Interruptions
 
         return button != null;
     }
+
+    /// <summary>The key that brings an open keypad nearer to its code.</summary>
+    private static string? NextKey() => ScriptRegistry.Instance?.lockerMinigame switch
+    {
+        not { LockerScreen.ActiveSelf: true } => null,
+        var pad when pad.Nr == pad.Code => "KeyEnter",
+        var pad => pad.Code.StartsWith(pad.Nr, StringComparison.Ordinal) ? $"Key{pad.Code[pad.Nr.Length]}" : "KeyDelete",
+    };
 
     private static bool IsWayOn(SceneObject item) =>
         Array.Exists(WaysOn, names => item.Name == names[^1] && item.Path.Contains(names[0], StringComparison.Ordinal));

@@ -1,3 +1,5 @@
+using System.Xml.Linq;
+using Engine.Hosting;
 using Game.Base.Saves;
 using Game.Character;
 using Game.DayPlay.Goals;
@@ -10,6 +12,10 @@ namespace Rig.Playing;
 public static class SavedGame
 {
     private const int UsualCash = 300;
+
+    /// <summary>The last day of the main story that can be played, as the content build has listed them.</summary>
+    public static int LastDay =>
+        XElement.Load(Path.Combine(WorkingCopy.BuiltContent ?? "", "data/data/stories/Marvane/days.xml")).Elements().Count() - 1;
 
     /// <summary>The hero is set up, the story is selected, and the lessons of the days before are behind the player.</summary>
     public static void At(Rurav story, int day)

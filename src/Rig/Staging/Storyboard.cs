@@ -9,10 +9,11 @@ using SkiaSharp;
 
 namespace Rig.Staging;
 
-/// <summary>One sheet of pictures of a timeline, each cut to the part of the screen that the 3D view has in the game.</summary>
+/// <summary>Sheets of pictures of a timeline, each cut to the part of the screen that the 3D view has in the game.</summary>
 internal sealed class Storyboard(JourneyRun run, TimelineDirector director, Camera camera, bool isHome)
 {
-    private const int Columns = 5;
+    private const int Columns = 7;
+    private const int Rows = 6;
     private const int Gap = 4;
 
     /// <summary>A single picture is taken late in its shot, when people have done what they came for.</summary>
@@ -41,10 +42,17 @@ internal sealed class Storyboard(JourneyRun run, TimelineDirector director, Came
             let share = picturesPerShot == 1 ? SingleAt : float.Lerp(0.05f, 0.95f, number / (picturesPerShot - 1f))
             select (Start: shot.First, Time: float.Lerp(shot.First, shot.Second, share))).ToList();
 
+        var columns = Math.Max(1, Columns / picturesPerShot) * picturesPerShot;
+        foreach (var (page, shots) in moments.Chunk(columns * Rows).Index())
+        {
+            SavePage(timeline, shots, Math.Min(shots.Length, columns), page == 0 ? name : $"{name}-{page + 1}");
+        }
+    }
+
+    private void SavePage(TimelineAsset timeline, (float Start, float Time)[] moments, int columns, string name)
+    {
         var (width, height) = ((int)camera.PixelRect.Width + Gap, (int)camera.PixelRect.Height + Gap);
-        var columns =
-            Math.Min(moments.Count, picturesPerShot == 1 ? Columns : Math.Max(1, (Columns + 1) / picturesPerShot) * picturesPerShot);
-        using var sheet = new SKBitmap(columns * width, (moments.Count + columns - 1) / columns * height);
+        using var sheet = new SKBitmap(columns * width, (moments.Length + columns - 1) / columns * height);
         using var canvas = new SKCanvas(sheet);
         canvas.Clear(SKColors.Black);
         foreach (var (index, (start, time)) in moments.Index())
@@ -68,7 +76,8 @@ internal sealed class Storyboard(JourneyRun run, TimelineDirector director, Came
             .OfType<BeatTrack>()
             .SelectMany(track => track.Stretches)
             .LastOrDefault(stretch => stretch.Start <= time);
-        run.Game.Find<Label>("Caption").Text = RichText.Escape(FormattableString.Invariant($"{time:0.0} s  {beat?.Beat.Line}"));
+        var clock = beat?.Beat.Entry is null ? FormattableString.Invariant($"{time:0.0} s  ") : "";
+        run.Game.Find<Label>("Caption").Text = RichText.Escape(clock + beat?.Beat.Line);
         director.Play(timeline, start);
         run.Game.Wait(time - start);
         return run.Game.Screenshot();

@@ -30,8 +30,13 @@ internal static class StoryboardCommands
     private static void OfDay(JourneyRun run, string day, string clip, int picturesPerShot)
     {
         var handler = Build(run, day);
-        var clips = handler.cutSceneBaseData.cutSceneList.cutSceneClips.FindAll(item =>
-            clip == AllClips || item.id == clip || FileOf(item) == clip);
+
+        // A directed day has one timeline under several ids, and its home clip may be only its director's own.
+        var own = new CutSceneClip { playableAsset = handler.currentActiveDirector?.Asset, playableDirector = handler.currentActiveDirector };
+        var clips = handler.cutSceneBaseData.cutSceneList.cutSceneClips.Append(own)
+            .Where(item => clip == AllClips || item.id == clip || FileOf(item) == clip)
+            .DistinctBy(item => item.playableAsset)
+            .ToList();
         if (clips is [])
         {
             throw new HarnessException($"{day} has no clip \"{clip}\".");
@@ -39,7 +44,7 @@ internal static class StoryboardCommands
 
         foreach (var item in clips)
         {
-            var isHome = item.id.StartsWith("0_", StringComparison.Ordinal);
+            var isHome = item.id.StartsWith("0_", StringComparison.Ordinal) || FileOf(item) == "home";
             if (item.playableAsset != null && item.playableDirector != null)
             {
                 new Storyboard(run, item.playableDirector, handler.levelCamera.Require<Camera>(), isHome).Save(

@@ -233,7 +233,7 @@ public sealed class DayHandlerTests
     [Fact]
     public void After_the_last_day_the_hero_waits_at_home_with_nothing_to_say()
     {
-        using var play = Playthrough.Booting(12);
+        using var play = Playthrough.Booting(SavedGame.LastDay + 1);
         play.Player.WaitUntil(() => LevelManager.Instance is { isReady: true });
 
         Assert.IsType<CommingSoonCutSceneEventHandler>(Today).HomeScreenCycle();

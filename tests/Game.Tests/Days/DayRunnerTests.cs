@@ -184,7 +184,7 @@ public sealed class DayRunnerTests
     [Fact]
     public void Starting_over_survives_a_failed_build_and_begins_day_one_without_the_home_screen()
     {
-        using var play = Playthrough.Booting(12);
+        using var play = Playthrough.Booting(SavedGame.LastDay + 1);
         play.Tap("StartOver");
         var record = Runner.levels_SO.levels[0].Level;
         (var template, record.addressablePrefab) = (record.addressablePrefab, new ContentRef<SceneObject>("days/none"));

@@ -48,6 +48,15 @@ public sealed class Build
         return files;
     }
 
+    /// <summary>
+    /// Lets the steps that follow take a file as if it lay under content/, in place of the one that may lie there.
+    /// </summary>
+    public void AddSource(ContentFile file)
+    {
+        _sources.RemoveAll(source => source.Path == file.Path);
+        _sources.Add(file);
+    }
+
     /// <summary>A file of the repository outside content/, as the input of a job.</summary>
     public ContentFile RepositoryFile(string path) => new(path, Path.Combine(Options.RootFolder, path), path);
 

@@ -2,6 +2,9 @@ namespace ContentBuild.Frame;
 
 public enum BuildPhase
 {
+    /// <summary>Sources are written from other sources, and added to them.</summary>
+    Author,
+
     /// <summary>Sources are claimed and turned into other files. What nobody claims is copied afterwards.</summary>
     Convert,
 

@@ -57,7 +57,7 @@ public static class Builder
 
     internal static IReadOnlyList<T> Discover<T>() =>
         [.. typeof(Builder).Assembly.GetTypes()
-            .Where(type => !type.IsAbstract && type.IsAssignableTo(typeof(T)))
+            .Where(type => !type.IsAbstract && type.IsAssignableTo(typeof(T)) && type.GetConstructor([]) is not null)
             .OrderBy(type => type.Name, StringComparer.Ordinal)
             .Select(Activator.CreateInstance)
             .Cast<T>()];

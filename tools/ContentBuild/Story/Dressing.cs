@@ -6,6 +6,9 @@ namespace ContentBuild.Story;
 /// <summary>Adds what no author should have to think of: ids, choice numbers, voice keys, progress points.</summary>
 internal static class Dressing
 {
+    /// <summary>The call that makes the continue button tappable.</summary>
+    public const string ReadOn = "CutScene_hideEllipsis";
+
     private const int FirstMadeId = 1_000_000;
 
     public static void Apply(Screenplay play, StoryContract contract)
@@ -32,7 +35,7 @@ internal static class Dressing
             if (beat.IsAnswer || beat.Calls.Count > 0 || beat.Id < FirstMadeId
                 || beat.Script.Contains("PlayClip", StringComparison.Ordinal))
             {
-                beat.Calls.Add(new StageCall(scene.Type, scene.Object, "CutScene_hideEllipsis"));
+                beat.Calls.Add(new StageCall(scene.Type, scene.Object, ReadOn));
             }
         }
     }

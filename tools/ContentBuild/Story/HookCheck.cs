@@ -1,4 +1,3 @@
-using System.Reflection;
 using Engine.Documents;
 
 namespace ContentBuild.Story;
@@ -8,7 +7,7 @@ namespace ContentBuild.Story;
 /// </summary>
 internal static class HookCheck
 {
-    /// <summary>A type or method that the game lacks altogether is passed over: its calls are logged and the day goes on.</summary>
+    /// <summary>A type that the game lacks altogether is passed over: its calls are logged and the day goes on.</summary>
     public static IEnumerable<string> Faults(StoryContract contract, IEnumerable<Type> gameTypes)
     {
         var types = gameTypes.ToLookup(type => type.Name);
@@ -17,8 +16,6 @@ internal static class HookCheck
         return
             from hook in shared.Concat<(string Type, string Method, string Takes)>(daily).Distinct()
             from type in types[hook.Type]
-            where type.GetMember(
-                hook.Method, BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic).Length > 0
             where NamedCall.Find(
                 type, hook.Method, ArgumentType(hook.Takes))?.IsDefined(typeof(ContentHookAttribute), inherit: true) != true
             select $"{hook.Type} has no public [ContentHook] method {hook.Method} that takes {hook.Takes}";

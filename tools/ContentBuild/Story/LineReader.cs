@@ -77,6 +77,9 @@ internal sealed partial class LineReader(StoryContract contract)
             case "phone":
                 beat.Fields[name] = "true";
                 break;
+            case "mood" or "by" when value.Length > 0:
+                beat.Directions.Add(new Direction(beat.Line, $"[{name}]", value));
+                break;
             case "set" when FlagTest().Match(value) is { Success: true, Groups: [_, { Success: false }, _] }:
                 beat.Scripts.Add($"Variable[\"{value}\"] = 1");
                 break;

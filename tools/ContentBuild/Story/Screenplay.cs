@@ -1,3 +1,4 @@
+
 namespace ContentBuild.Story;
 
 /// <summary>A fault in a screenplay, in words for its author.</summary>
@@ -21,6 +22,9 @@ internal sealed class Screenplay(string name, DayContract day)
     public DayContract Day { get; } = day;
 
     public string Chapter { get; set; } = "";
+
+    /// <summary>The directions above the first line, which are about the whole day.</summary>
+    public List<Direction> Head { get; } = [];
 
     /// <summary>In the order of the file.</summary>
     public List<Beat> Beats { get; } = [];
@@ -75,6 +79,9 @@ internal sealed class Beat(int line, string key, string actor)
     public List<string> Scripts { get; } = [];
 
     public List<StageCall> Calls { get; } = [];
+
+    /// <summary>For the director; none of them reaches the day file.</summary>
+    public List<Direction> Directions { get; } = [];
 
     public OrderedDictionary<string, string> Fields { get; } = [];
 

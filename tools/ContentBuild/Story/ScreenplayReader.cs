@@ -85,6 +85,12 @@ internal sealed class ScreenplayReader
             return Jump(line, ends, line.Text[3..]);
         }
 
+        if (_play.Beats is [] && Direction.OfHead(line) is { } direction)
+        {
+            _play.Head.Add(direction);
+            return ends;
+        }
+
         if (line.Starts("@"))
         {
             return ReadStep(line, ends);

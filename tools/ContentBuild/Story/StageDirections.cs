@@ -21,6 +21,9 @@ internal sealed class StageDirections(Screenplay play, StoryContract contract)
                 beat.Scripts.Add(
                     play.Day.Clips.Contains(rest) ? $"PlayClip(\"{rest}\")" : throw line.Fault($"this day has no clip '{rest}'"));
                 break;
+            case var _ when Direction.OfLine(line) is { } direction:
+                beat.Directions.Add(direction);
+                break;
             default:
                 var (method, argument) = LineReader.Cut(rest);
                 var call = Find(kind, method) ?? throw line.Fault($"unknown stage direction '{line.Text}'");

@@ -12,11 +12,17 @@ namespace ContentBuild.Story;
 /// </summary>
 public sealed class StoryStep : BuildStep
 {
-    private const string PictureList = "pictures.tsv";
+    internal const string Contract = "story/contract.json";
+    internal const string Screenplays = "story/**/*.chat";
+
+    /// <summary>The files that a screenplay needs, each with its line and what it is.</summary>
+    private const string NeedList = "needs.tsv";
+
+    private const string Recording = "recording";
 
     public override void Run(Build build)
     {
-        if (build.Claim("story/contract.json") is not [var contractFile])
+        if (build.Claim(Contract) is not [var contractFile])
         {
             return;
         }
@@ -29,6 +35,10 @@ public sealed class StoryStep : BuildStep
             BuildDays(build, contractFile, contract);
         });
     }
+
+    /// <summary>"Marvane/DAY01" for story/Marvane/day01.chat.</summary>
+    internal static string PathOf(ContentFile screenplay) =>
+        $"{Path.GetFileName(Path.GetDirectoryName(screenplay.Path))}/{screenplay.Name.ToUpperInvariant()}";
 
     private static void CheckHooks(
         Build build, ContentFile contractFile, StoryContract contract) => build.Job("story/hooks", [contractFile], job =>
@@ -52,11 +62,11 @@ public sealed class StoryStep : BuildStep
     private static void BuildDays(Build build, ContentFile contractFile, StoryContract contract)
     {
         var compiler = new StoryCompiler(contract);
-        var pictures = AddressesOf(build, $"{DialogueContract.ChatPictureFolder}*");
+        var addresses = AddressesOf(build, "**");
         var unwritten = contract.Days.Keys.ToList();
-        foreach (var file in build.Claim("story/**/*.chat"))
+        foreach (var file in build.Claim(Screenplays))
         {
-            var path = $"{Path.GetFileName(Path.GetDirectoryName(file.Path))}/{file.Name.ToUpperInvariant()}";
+            var path = PathOf(file);
             var name = contract.NameOf(path);
             unwritten.Remove(name);
             var made = build.Job(file.Address, [file, contractFile], job =>
@@ -69,12 +79,15 @@ public sealed class StoryStep : BuildStep
                 }
             });
 
-            // Outside the job, so that a picture that goes away is missed although no screenplay has changed.
-            foreach (var use in made.Where(result => result.Path == PictureList).SelectMany(list => File.ReadLines(list.DiskPath)))
+            // Outside the job, so that a file that goes away is missed although no screenplay has changed.
+            // A day is recorded when it is staged.
+            foreach (var use in made.Where(result => result.Path == NeedList).SelectMany(list => File.ReadLines(list.DiskPath)))
             {
-                if (use.Split('\t') is [var line, var picture] && !pictures.Contains(picture))
+                if (use.Split('\t') is [var line, var kind, var address] && !addresses.Contains(address)
+                    && (kind != Recording || addresses.Contains($"days/{path}")))
                 {
-                    build.Report(file, int.Parse(line, CultureInfo.InvariantCulture), $"there is no picture {picture}");
+                    var remedy = kind == Recording ? "; run tools/sound/build.sh record" : "";
+                    build.Report(file, int.Parse(line, CultureInfo.InvariantCulture), $"there is no {kind} {address}{remedy}");
                 }
             }
         }
@@ -87,9 +100,10 @@ public sealed class StoryStep : BuildStep
         var day = DayExport.DayFile(play);
         job.Serve($"{address}.json", Json.Write(day));
         job.Asset(address + PackagedDatabase.Extension, Json.Write(DayExport.Packaged(day, contract)));
-        var uses = play.Beats.Where(beat => beat.Fields.ContainsKey(EntryFields.Picture))
-            .Select(beat => $"{beat.Line}\t{DialogueContract.ChatPictureFolder}{beat.Fields[EntryFields.Picture]}\n");
-        job.Keep(PictureList, Encoding.UTF8.GetBytes(string.Concat(uses)));
+        var pictures = play.Beats.Where(beat => beat.Fields.ContainsKey(EntryFields.Picture))
+            .Select(beat => $"{beat.Line}\tpicture\t{DialogueContract.ChatPictureFolder}{beat.Fields[EntryFields.Picture]}\n");
+        var recordings = play.Beats.Where(beat => beat.HasVoice).Select(beat => $"{beat.Line}\t{Recording}\tvo/{play.Name}/{beat.Id}\n");
+        job.Keep(NeedList, Encoding.UTF8.GetBytes(string.Concat(pictures.Concat(recordings))));
     }
 
     private static HashSet<string> AddressesOf(Build build, string pattern) => [.. build.Sources(pattern).Select(file => file.Address)];

@@ -70,7 +70,7 @@ def boxes(model, x0, x1, y, z, d=0.42, seed=1, hmax=0.42, r=0.006):
         x += w + rs.uniform(0, 0.05)
 
 
-def rack(model, x, z, w=2.2, h=3.6, levels=4, seed=1, turn=0, r=0.006):
+def rack(model, x, z, w=2.2, h=3.6, levels=4, seed=1, turn=0, r=0.006, stocked=True):
     model.at(x, 0, z, turn)
     for s in (-1, 1):
         for q in (-1, 1):
@@ -78,7 +78,8 @@ def rack(model, x, z, w=2.2, h=3.6, levels=4, seed=1, turn=0, r=0.006):
     for k in range(levels):
         y = 0.12 + k * (h - 0.3) / levels
         model.box((0, y, 0), (w, 0.045, 0.54), "#6a5a48", 0.005)
-        boxes(model, -w / 2 + 0.06, w / 2 - 0.04, y + 0.023, 0, seed=seed * 10 + k, hmax=(h - 0.3) / levels - 0.12, r=r)
+        if stocked:
+            boxes(model, -w / 2 + 0.06, w / 2 - 0.04, y + 0.023, 0, seed=seed * 10 + k, hmax=(h - 0.3) / levels - 0.12, r=r)
     model.at()
 
 

@@ -12,6 +12,16 @@ from kit.staging import put
 @place()
 def apartment(model):
     """Flat 5A, the home screen: big window, bed, lamp; the crib waits under the sill."""
+    _flat(model, has_crib=True)
+
+
+@place()
+def apartment_bare(model):
+    """Flat 5A with room under the sill for the cot that day 18 builds."""
+    _flat(model, has_crib=False)
+
+
+def _flat(model, has_crib):
     w, d = 6.4, 4.6
     room(model, w, d, 5.0, "#4f7376", WOOD, "#9f7053", skirt="#d9c8aa")
     b = -d / 2
@@ -51,7 +61,8 @@ def apartment(model):
             SAGE if k % 2 else "#7da07a",
         )
     picture(model, -2.45, 2.85, 0.70, 0.55, b, ("#e3b878", "#c4674c", "#27464b"))
-    put(model, "crib", 1.30, 0, b + 0.48, 90)
+    if has_crib:
+        put(model, "crib", 1.30, 0, b + 0.48, 90)
     put(model, "rug", 0.30, 0, 0.45)
     put(model, "sofa", 2.55, 0, 0.45, -90)
     put(model, "plant", 2.72, 0, b + 0.42)

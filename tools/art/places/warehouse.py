@@ -11,6 +11,17 @@ from kit.staging import stage
 @place()
 def warehouse(model):
     """Clean Cut Storage: an aisle between numbered boxes, up to the roof."""
+    _hall(model, stocked=True)
+    _pallet(model)
+
+
+@place()
+def warehouse_empty(model):
+    """The same aisle after the night in which four hundred boxes left."""
+    _hall(model, stocked=False)
+
+
+def _hall(model, stocked):
     w, d = 9.0, 12.0
     room(model, w, d, 6.8, "#4a5c5f", "#7d776e", skirt=None)
     b = -d / 2
@@ -18,7 +29,7 @@ def warehouse(model):
         model.box((x, 3.4, b + 0.03), (0.08, 6.8, 0.05), "#55686a", 0, div=1.6, solid=False)
     for i, z in enumerate((-4.35, -1.95, 0.45)):  # racks face the aisle
         for s in (-1, 1):
-            rack(model, s * 2.45, z, 2.3, 5.8, 6, 20 + i * 2 + (s > 0), -s * 90, 0)
+            rack(model, s * 2.45, z, 2.3, 5.8, 6, 20 + i * 2 + (s > 0), -s * 90, 0, stocked)
     model.sheet((-1.75, 0.004, d / 2 - 2.5), (0.07, 0, 0), (0, 0, -9), 1, 6, MUSTARD)
     model.sheet((1.68, 0.004, d / 2 - 2.5), (0.07, 0, 0), (0, 0, -9), 1, 6, MUSTARD)
     # the end of the aisle: a door, a clock, a lit office window
@@ -33,7 +44,10 @@ def warehouse(model):
     model.box((0.08, 3.3, b + 0.15), (0.18, 0.026, 0.004), CHARCOAL, 0, solid=False)
     for z, p in ((-4.2, 1.3), (-1.6, 1.6), (1.0, 1.5)):
         pendant(model, 0, 3.45, z, 6.8, CHARCOAL, 0.30, 5.2, p)
-    # pallet with the day's parcels, ladder
+
+
+def _pallet(model):
+    """The day's parcels, and a ladder."""
     model.at(1.05, 0, -1.35, 8)
     for z in (-0.34, 0, 0.34):
         model.box((0, 0.11, z), (1.0, 0.03, 0.14), WOOD, 0.005)

@@ -8,8 +8,11 @@ internal sealed class BeatMixer(BeatTrack track) : TrackMixer
     /// <summary>Time stands this much short of a beat's end, where nothing of the next one has begun.</summary>
     private const double Margin = 0.002;
 
-    /// <summary>The line that is up when the timeline starts has no say: whoever started it chose the time.</summary>
-    private DialogueEntry? _line = Dialogue.CurrentState?.Line.Entry;
+    /// <summary>
+    /// The line that is up when the timeline starts has a say only if a beat names its id: else whoever started it chose the time.
+    /// </summary>
+    private DialogueEntry? _line =
+        Dialogue.CurrentState?.Line.Entry is { } up && track.BeatOf(up)?.Beat.Entry is null ? up : null;
 
     internal override void Steer()
     {
@@ -50,7 +53,7 @@ internal sealed class BeatMixer(BeatTrack track) : TrackMixer
     private BeatTrack.Stretch LastBeforeWait(int index)
     {
         var beats = track.Beats;
-        while (index + 1 < beats.Count && beats[index] is { Holds: false, Loops: false } && beats[index + 1].Line is "")
+        while (index + 1 < beats.Count && beats[index] is { Holds: false, Loops: false } && !beats[index + 1].Waits)
         {
             index++;
         }

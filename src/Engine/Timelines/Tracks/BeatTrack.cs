@@ -1,6 +1,7 @@
 using Engine.Conversations;
 using Engine.Sound;
 using Engine.Tweening;
+using Engine.Ui.Elements;
 
 namespace Engine.Timelines.Tracks;
 
@@ -31,7 +32,7 @@ public sealed class BeatTrack : Track
 
     /// <summary>The first beat that begins with this entry.</summary>
     public Stretch? BeatOf(DialogueEntry entry) =>
-        Stretches.FirstOrDefault(stretch => stretch.Beat.Lines.Any(line => Beat.Fits(line, entry)));
+        Stretches.FirstOrDefault(stretch => stretch.Beat.BeginsWith(entry));
 
     protected internal override TrackMixer? CreateMixer(Staging stage)
     {
@@ -67,6 +68,12 @@ public sealed class Beat
     /// <summary>How the English text of its line begins; "|" parts several. Without one it follows the beat before by itself.</summary>
     public string Line { get; set; } = "";
 
+    /// <summary>
+    /// The id of its entry, which tells equal lines apart; <see cref="Line"/> is then only a caption. A timeline that starts while
+    /// this entry is up starts here.
+    /// </summary>
+    public int? Entry { get; set; }
+
     /// <summary>Pins it to a time of the timeline, for code that enters there. The beat before lasts until then.</summary>
     public float? At { get; set; }
 
@@ -86,11 +93,17 @@ public sealed class Beat
     [Items]
     public List<Cue> Cues { get; set; } = [];
 
-    public IEnumerable<string> Lines => Line.Split('|', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+    /// <summary>The beginnings of lines that it waits for.</summary>
+    public IEnumerable<string> Lines =>
+        Entry is null ? Line.Split('|', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries) : [];
+
+    internal bool Waits => Entry is not null || Line is not "";
 
     internal float Length => For ?? Math.Max(UsualLength, Track.LastOf(Cues, static cue => cue is Actor actor ? actor.LastEnd : cue.End));
 
     public static bool Fits(string line, DialogueEntry entry) => entry.DialogueText.StartsWith(line, StringComparison.Ordinal);
+
+    public bool BeginsWith(DialogueEntry entry) => Entry == entry.Id || Lines.Any(line => Fits(line, entry));
 
     /// <summary>What one person or prop does in this beat, in the cues of an <see cref="ActorTrack"/>.</summary>
     public sealed class Actor : Cue

@@ -57,9 +57,8 @@ internal sealed class CameraMixer(Component camera, CameraTrack.Shot[] shots, St
         private const string UsualMark = "Camera";
         private const float ThreeQuarters = 25f;
 
-        /// <summary>Further round, or further back with a longer lens, the camera would see past the edges of a room.</summary>
+        /// <summary>Further round, the camera would see past the edges of a room.</summary>
         private const float WidestAngle = 45f;
-        private const float WideLens = 46f;
 
         private readonly CameraTrack.Shot _shot;
         private readonly float _seconds;
@@ -82,7 +81,7 @@ internal sealed class CameraMixer(Component camera, CameraTrack.Shot[] shots, St
             _look = look is { } first ? new Subject(first.Bind(stage, shot.At)) : null;
             _lookTo = shot.LookTo is { } last ? new Subject(last.Bind(stage, shot.At)) : null;
             _fov = shot.Fov ?? _from?.Anchor.Owner.Get<VirtualCamera>()?.FieldOfViewOnStage
-                ?? (shot.Size == ShotSize.Wide ? WideLens : Camera.StageFieldOfView);
+                ?? ShotFraming.LensOf(shot.Size);
         }
 
         /// <summary>Unless told, a lone person is seen in three-quarter view, as they stand and look in the middle of the shot.</summary>
@@ -126,35 +125,19 @@ internal sealed class CameraMixer(Component camera, CameraTrack.Shot[] shots, St
                 return default;
             }
 
-            // The metres that the picture spans, and how far below a head its middle lies. The top quarter is left to the header.
-            var (height, drop) = _shot.Size switch
+            Span<Vector3> points = stackalloc Vector3[_subjects.Length];
+            for (var i = 0; i < points.Length; i++)
             {
-                ShotSize.Detail => (0.6f, 0f),
-                ShotSize.Close => (1.05f, 0.02f),
-                ShotSize.Medium => (1.8f, 0.15f),
-                ShotSize.Full => (3f, 0.4f),
-                _ => (4.8f, 0.3f),
-            };
-
-            var (turn, least, most) = (Rotations.Euler(_shot.Rise, -_angle, 0f), Vector3.PositiveInfinity, Vector3.NegativeInfinity);
-            foreach (var subject in _subjects)
-            {
-                var seen = Quaternion.Inverse(turn).Turn(subject.Locate(lag) - (Vector3.UnitY * (subject.IsPerson ? drop : 0f)));
-                (least, most) = (Vector3.Min(least, seen), Vector3.Max(most, seen));
+                points[i] = _subjects[i].Locate(lag) - (Vector3.UnitY * (_subjects[i].IsPerson ? ShotFraming.Drop(_shot.Size) : 0f));
             }
 
-            var span = most - least;
-            height = Math.Max(height + span.Y, (span.X + (height * 0.55f)) / Camera.StageAspect);
-            var aim = turn.Turn((least + most) / 2f);
-            return (aim - turn.Turn(Vector3.UnitZ * ((height / 2f / float.TanPi(_fov / 360f)) + (span.Z / 2f))), aim);
+            return ShotFraming.Of(points, _shot.Size, _angle, _shot.Rise, _fov);
         }
     }
 
     /// <summary>What a camera looks at. Of a person that is the head, followed softly so that the picture does not bob with it.</summary>
     private sealed class Subject(BoundSpot spot)
     {
-        private const float FaceAboveNeck = 0.12f;
-
         private readonly Placement? _head = spot.IsMark ? Staging.PersonOf(spot.Anchor).Alive()?.FindBelow("Head") : null;
 
         private Vector3 _headOffset;
@@ -167,7 +150,7 @@ internal sealed class CameraMixer(Component camera, CameraTrack.Shot[] shots, St
         {
             if (_head != null)
             {
-                var face = _head.Position + (_head.Up * FaceAboveNeck);
+                var face = _head.Position + (_head.Up * ShotFraming.FaceAboveNeck);
                 _headOffset = Vector3.Lerp(_headOffset, face - spot.Anchor.Position, 1f - MathF.Exp(-2f * seconds));
             }
 

@@ -58,6 +58,13 @@ public sealed class SceneEvents_SO : DataAsset
         }
     }
 
+    /// <summary>A number that names no <see cref="VehicleType"/> is stored as its digits.</summary>
+    public static void StoreVehicle(int vehicleType)
+    {
+        PlayerPrefsTracked.SetString(VehicleKey, ((VehicleType)vehicleType).ToString());
+        PlayerPrefsTracked.Save();
+    }
+
     /// <summary>Older day files still call it.</summary>
     [ContentHook] public void SetconvertionID(int id) { }
 
@@ -130,12 +137,7 @@ public sealed class SceneEvents_SO : DataAsset
 
     [ContentHook] public void HideDrawing() => Today.HideDrawingArea();
 
-    [ContentHook]
-    public void SaveSelectedVehicle(int vehicleType)
-    {
-        PlayerPrefsTracked.SetString(VehicleKey, ((VehicleType)vehicleType).ToString());
-        PlayerPrefsTracked.Save();
-    }
+    [ContentHook] public void SaveSelectedVehicle(int vehicleType) => StoreVehicle(vehicleType);
 
     [ContentHook] public void ByeBike(int amount) => ChargeDiamondsForSceneEvent(amount, nameof(ByeBike));
 

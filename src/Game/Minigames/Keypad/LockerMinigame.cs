@@ -1,5 +1,73 @@
+using Game.DayPlay.Runner;
+
 namespace Game.Minigames.Keypad;
 
-// Stand-in
-/// <summary>No day has a keypad.</summary>
-public sealed class LockerMinigame : Component;
+/// <summary>The keypad of the safe. A wrong code costs nothing; the right one closes it, and the day's timeline goes on.</summary>
+public sealed class LockerMinigame : Component
+{
+    private const float VerdictSeconds = 1f;
+
+    private static readonly Colour HintColour = new(1f, 0.92156863f, 0.015686275f, 1f);
+    private static readonly Colour FailureColour = new(1f, 0f, 0f, 1f);
+
+    public required SceneObject LockerScreen;
+
+    /// <summary>Compared exactly.</summary>
+    public string Code = "123";
+
+    /// <summary>What has been typed so far.</summary>
+    [NotAuthored]
+    public string Nr = "";
+
+    public required Label hintText;
+    public required Label textField;
+    public LocalisedText hint_localized = LocalisedText.Empty;
+    public LocalisedText correct_password_localized = LocalisedText.Empty;
+    public LocalisedText wrong_password_localized = LocalisedText.Empty;
+
+    public void OpenLockerKeypad()
+    {
+        LockerScreen.SetActive(true);
+        StartOver();
+    }
+
+    public void CodeFunction(string digits)
+    {
+        Nr += digits;
+        textField.Text = Nr;
+    }
+
+    /// <summary>Clears the whole entry, not its last digit.</summary>
+    public void Delete() => textField.Text = Nr = "";
+
+    public void Enter()
+    {
+        var isRight = Nr == Code;
+        hintText.Text = (isRight ? correct_password_localized : wrong_password_localized).Get();
+        if (!isRight)
+        {
+            hintText.Colour = FailureColour;
+        }
+
+        Tweens.After(VerdictSeconds, isRight ? CloseLockerScreen : StartOver, ClockKind.Real).LiveWith(this);
+    }
+
+    /// <summary>Only the first of several presses of Enter finds it open: a later one would bring the "…" look back for good.</summary>
+    public void CloseLockerScreen()
+    {
+        if (LockerScreen.ActiveSelf)
+        {
+            LockerScreen.SetActive(false);
+            LevelManager.Current.currentDay.Alive()?.Unpause();
+        }
+    }
+
+    protected override void OnWake() => LockerScreen.SetActive(false);
+
+    private void StartOver()
+    {
+        hintText.Colour = HintColour;
+        hintText.Text = $"{hint_localized.Get()} :{Code}";
+        Delete();
+    }
+}

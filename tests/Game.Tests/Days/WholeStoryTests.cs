@@ -1,0 +1,56 @@
+using Engine.Conversations;
+using Engine.Loading;
+using Engine.Objects;
+using Engine.Timelines.Tracks;
+using Game.DayPlay.Runner;
+using Game.DayPlay.Stats;
+using Game.Tests.Support;
+using Rig.Playing;
+
+namespace Game.Tests.Days;
+
+public sealed class WholeStoryTests
+{
+    private const int FirstDirectedDay = 12;
+    private const double AllowedGrowth = 1.15;
+
+    [Fact]
+    public void One_player_lives_through_every_day_there_is()
+    {
+        using var play = Playthrough.AtHome(day: 1);
+        var (bar, heapAtFirstDirected) = (Finder.First<DayProgressUIE>()!, 0L); // The main scene has one.
+        foreach (var day in Enumerable.Range(1, SavedGame.LastDay))
+        {
+            var filmed = new HashSet<int>();
+            play.Player.PlayUntil(() => NoteFilmedLine(filmed) || Player.IsAtCard, $"the card of day {day}");
+
+            Assert.Equal((day, 1f), (LevelManager.Current.CurrentDay(), bar.progress));
+            Assert.True(day < FirstDirectedDay || filmed.Count > 25, $"The picture followed only {filmed.Count} lines of day {day}.");
+            play.AssertQuiet();
+            if (day == FirstDirectedDay || day == SavedGame.LastDay)
+            {
+                play.Game.Finish(Packaged.ReleaseUnused());
+                var heap = GC.GetTotalMemory(forceFullCollection: true);
+                heapAtFirstDirected = day == FirstDirectedDay ? heap : heapAtFirstDirected;
+                Assert.InRange(heap, 0, heapAtFirstDirected * AllowedGrowth);
+            }
+
+            play.Player.GoToNextDay();
+        }
+
+        Assert.Equal(SavedGame.LastDay + 1, LevelManager.Current.CurrentDay());
+        play.AssertQuiet();
+    }
+
+    /// <summary>Notes the line that is up if the day's timeline stands in its beat. Always false, so that the day goes on.</summary>
+    private static bool NoteFilmedLine(HashSet<int> filmed)
+    {
+        if (Dialogue.CurrentState?.Line.Entry is { } line && LevelManager.Current.Today.currentActiveDirector is { Run: { } run }
+            && run.Asset.Tracks is [BeatTrack track] && track.BeatOf(line) is { } beat && run.Time >= beat.Start && run.Time < beat.End)
+        {
+            filmed.Add(line.Id);
+        }
+
+        return false;
+    }
+}

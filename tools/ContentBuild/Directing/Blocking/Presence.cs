@@ -1,0 +1,55 @@
+using System.Numerics;
+using ContentBuild.Directing.Stock;
+using Engine.Animation;
+
+namespace ContentBuild.Directing.Blocking;
+
+/// <summary>A way of carrying something.</summary>
+/// <param name="Bone">What the thing follows.</param>
+/// <param name="Offset">Its place on that bone.</param>
+/// <param name="Turn">Its angles there.</param>
+/// <param name="Standing">What whoever carries it plays, if they stand and were given no pose; likewise the next two.</param>
+/// <param name="Seated">On a seat.</param>
+/// <param name="Walking">Under way.</param>
+internal sealed record Grip(
+    string Bone, Vector3 Offset = default, Vector3 Turn = default, string? Standing = null, string? Seated = null, string? Walking = null)
+{
+    public static readonly Grip Reading = new("PropRight", Standing: "M_Phone_Look", Seated: "M_Sit_Phone", Walking: "M_Walk With Mobile");
+
+    /// <summary>By the word behind the carrier's name: "You.arms".</summary>
+    public static readonly IReadOnlyDictionary<string, Grip> All = new Dictionary<string, Grip>
+    {
+        ["hand"] = new("PropRight", Standing: "M_Phone_Look", Walking: "M_Walk With Mobile"),
+        ["reads"] = Reading,
+        ["left"] = new("PropLeft"),
+        ["box"] = new("PropBox", Standing: "M_Box_With_Idle", Walking: "M_Porter"),
+        ["arms"] = new("Chest", new(-0.02f, -0.13f, 0.22f), new(20f, -90f, 0f), "M_Cradle", "M_Seated_Notes", "M_Cradle_Stroll"),
+        ["back"] = new("PropBack"),
+        ["chest"] = new("Chest"),
+        ["head"] = new("Head", new(0f, 0.24f, 0f)),
+        ["lap"] = new("Hips", new(0f, 0.08f, 0.28f)),
+    };
+}
+
+/// <summary>Somebody or something that has been put somewhere.</summary>
+/// <param name="Name">As the directions write it: "Ottilie", "chair#2".</param>
+/// <param name="Role">What it is.</param>
+/// <param name="Place">Where it stays until it is put elsewhere; what is carried goes with its carrier.</param>
+/// <param name="Station">For what is carried, the offset and the turn in the grip.</param>
+internal sealed record Presence(string Name, Role Role, Place Place, Station Station)
+{
+    /// <summary>The line of the direction that put it here.</summary>
+    public int Line { get; init; }
+
+    /// <summary>A pose that a direction gave, which wins over the station's and over what a load asks for.</summary>
+    public string? Pose { get; init; }
+
+    public Mood? Mood { get; init; }
+
+    public (string Name, Grip Grip)? Carrier { get; init; }
+
+    public float Scale { get; init; } = 1f;
+
+    /// <summary>A thing is only seen while this flag of the story is set.</summary>
+    public string? Flag { get; init; }
+}

@@ -1,0 +1,121 @@
+using System.Numerics;
+using ContentBuild.Directing.Stock;
+using Engine.Numerics;
+using Engine.Rendering;
+
+namespace ContentBuild.Directing.Filming;
+
+/// <summary>What a camera sees of a moment. Places and things count with their triangles, people as a row of balls.</summary>
+internal sealed class Sight(Moment moment, Shape set)
+{
+    /// <summary>The picture goes from −1 to 1; above this lies the header.</summary>
+    private const float HeaderEdge = 0.5f;
+
+    private const float BodyRadius = 0.17f;
+    private const float FurthestWall = 40f;
+
+    /// <summary>Two people who overlap spoil a picture as much as this share of clutter.</summary>
+    private const float OverlapShare = 0.15f;
+
+    private const int GridSide = 6;
+
+    private static readonly Vector3[] AroundFace = [new(0f), new(-0.07f, 0f, 0f), new(0.07f, 0f, 0f), new(0f, 0.07f, 0f), new(0f, -0.08f, 0f)];
+
+    /// <summary>Why this view doesn't show it, as the end of a sentence; none if it does.</summary>
+    public string? FaultOf(Staged subject, View view)
+    {
+        var seen = Quaternion.Inverse(Rotations.Look(view.Look - view.From)).Turn(subject.Focus - view.From);
+        var (x, y) = (seen.X / seen.Z / Slope(view) / Camera.StageAspect, seen.Y / seen.Z / Slope(view));
+        if (seen.Z <= 0f || Math.Abs(x) > 0.9f || y is < -0.9f or > 1f)
+        {
+            return "is outside the picture";
+        }
+
+        if (y > HeaderEdge)
+        {
+            return "is under the header";
+        }
+
+        var spread = subject is Prop prop ? Math.Min(prop.Size.Length() * 2f, 4f) : 1f;
+        var hiders = AroundFace.Select(offset => FirstHit(view.From, subject.Focus + (offset * spread), subject))
+            .Where(hit => hit.Share < 0.97f)
+            .ToList();
+        return hiders.Count > (subject is Prop ? 2 : 1) ? $"is hidden by {hiders[0].Name}" : null;
+    }
+
+    /// <summary>The share of the picture that is spoilt by something close to the lens, or by the void beyond a room.</summary>
+    public float Clutter(View view, IReadOnlyList<Staged> subjects)
+    {
+        var (turn, spoilt) = (Rotations.Look(view.Look - view.From), 0f);
+        var near = subjects.Min(subject => Vector3.Distance(view.From, subject.Focus) - (subject is Prop prop ? prop.Size.Length() / 2f : 0f)) * 0.72f;
+        for (var cell = 0; cell < GridSide * GridSide; cell++)
+        {
+            var x = float.Lerp(-0.95f, 0.95f, cell % GridSide / (GridSide - 1f)) * Camera.StageAspect;
+            var y = float.Lerp(-0.75f, 0.9f, cell / GridSide / (GridSide - 1f));
+            var way = Vector3.Normalize(turn.Turn(new Vector3(x * Slope(view), y * Slope(view), 1f)));
+            var share = FirstHit(view.From, view.From + (way * FurthestWall), null).Share;
+            spoilt += share * FurthestWall < near ? 1f : share >= 1f && moment.Place.IsIndoor ? 0.6f : 0f;
+        }
+
+        var overlaps = subjects.OfType<Person>().Count(person => Overlaps(person, view));
+        return (spoilt / (GridSide * GridSide)) + (OverlapShare * overlaps);
+    }
+
+    /// <summary>What somebody stands in, if anything. Seats and beds are taken on trust.</summary>
+    public string? Obstacle(Person person)
+    {
+        if (moment.People.Find(other => other != person && Vector3.Distance(other.Hips, person.Hips) < 0.25f) is { } twin)
+        {
+            return twin.Name;
+        }
+
+        Vector3[] reaches = [new(0f, 0.6f, 0f), new(0.1f, 0f, 0f), new(0f, 0f, 0.1f)];
+        return person.Figure.Stands && person.Presence.Station.Pose is null
+            && Array.Exists(reaches, reach => set.Reach(person.Hips - reach, person.Hips + reach) < 1f)
+                ? "a wall or the furniture"
+                : null;
+    }
+
+    private static float Slope(View view) => float.TanPi(view.Fov / 360f);
+
+    /// <summary>Somebody else stands before the chest, or grows out of the head.</summary>
+    private bool Overlaps(Person subject, View view)
+    {
+        var beyond = Vector3.Lerp(view.From, subject.Focus, 1.6f);
+        var chest = Vector3.Lerp(subject.Hips, subject.Focus, 0.5f);
+        return moment.People.Exists(other => other != subject && (Reach(other, subject.Focus, beyond) < 1f || Reach(other, view.From, chest) < 1f));
+    }
+
+    private static float Reach(Person person, Vector3 from, Vector3 to)
+    {
+        var (way, nearest) = (to - from, 1f);
+        for (var ball = -3; ball <= 4; ball++)
+        {
+            var centre = Vector3.Lerp(person.Hips, ball < 0 ? person.At : person.Focus, Math.Abs(ball) / 4f);
+            var share = Vector3.Dot(centre - from, way) / way.LengthSquared();
+            nearest = share > 0f && Vector3.Distance(from + (way * share), centre) < BodyRadius ? Math.Min(nearest, share) : nearest;
+        }
+
+        return nearest;
+    }
+
+    /// <summary>Nothing hides itself, and people and what they carry don't hide each other.</summary>
+    private (string Name, float Share) FirstHit(Vector3 from, Vector3 to, Staged? subject)
+    {
+        var first = (Name: "the set", Share: set.Reach(from, to));
+        foreach (var other in moment.All)
+        {
+            if (other.Name == subject?.Name || other.Name == subject?.Presence.Carrier?.Name || (subject is not null && other.Presence.Carrier?.Name == subject.Name))
+            {
+                continue;
+            }
+
+            var share = other is Prop prop
+                ? prop.Shape.Reach(Vector3.Transform(from, prop.FromWorld), Vector3.Transform(to, prop.FromWorld))
+                : Reach((Person)other, from, to);
+            first = share < first.Share ? (other.Name, share) : first;
+        }
+
+        return first;
+    }
+}
