@@ -11,7 +11,7 @@ namespace ContentBuild.Tests.Story;
 /// <summary>A day of a few boxes and two people, built as the real ones are.</summary>
 public sealed class DirectorTests : IDisposable
 {
-    private const int Here = 12;
+    private const int Here = 13;
 
     private const string Contract = """
         { "main": "Main", "cast": { "Player": 1, "You": 2, "Narrator": 3, "Wren": 4, "Dez": 5 },
@@ -57,7 +57,7 @@ public sealed class DirectorTests : IDisposable
     [Theory]
     [InlineData("@put Wren hidden", Here - 1, "no camera can show this: Wren is hidden by the set")]
     [InlineData("@put Wren wall", Here, "Wren stands in a wall")]
-    [InlineData("@put Wren right", 7, "Dez stands in Wren")]
+    [InlineData("@put Wren right", 8, "Dez stands in Wren")]
     [InlineData("@put Wren sofa", Here, "yard has no station sofa; there are: middle,")]
     [InlineData("@prop tabel floor", Here, "who or what is tabel?")]
     [InlineData("@do Wren juggle", Here, "Wren has no clip juggle")]
@@ -146,6 +146,7 @@ public sealed class DirectorTests : IDisposable
     private static string Day(int number, string text) => $"""
         # Title
         @about A day.
+        @recap It was a day.
         @home yard: Wren middle
         == 50
         Morning. [DAY {number}]

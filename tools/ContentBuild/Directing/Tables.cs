@@ -42,8 +42,7 @@ internal sealed class Tables(Build build)
         AddBundles(days);
         foreach (var language in days.SelectMany(day => day.Texts, (day, text) => (day, text)).GroupBy(both => both.text.Key))
         {
-            var rows = language.Select(both =>
-                $"[{both.day.Story}]\ntitle_{both.day.Day} = {both.text.Value.Title}\nabout_{both.day.Day} = {both.text.Value.About}\n");
+            var rows = language.Select(both => Rows(both.day, both.text.Value));
             Save($"strings/{(language.Key == Locales.English ? "" : $"{language.Key}/")}directed{StringFile.Extension}", string.Concat(rows));
         }
 
@@ -52,6 +51,9 @@ internal sealed class Tables(Build build)
             AddRecords($"data/stories/{story.Key}", [.. story]);
         }
     }
+
+    private static string Rows(DayListing day, DayTexts texts) =>
+        $"[{day.Story}]\ntitle_{day.Day} = {texts.Title}\nabout_{day.Day} = {texts.About}\nrecap_{day.Day} = {texts.Recap}\n";
 
     private void AddBundles(List<DayListing> days)
     {
@@ -87,7 +89,7 @@ internal sealed class Tables(Build build)
                 "level", ("levelId", day.Day), ("titleText", day.Texts[Locales.English].Title), ("title", title),
                 ("levelCompleteDay", $"Days/day_{day.Day}"), ("levelCompleteDescription", $"{day.Story}/about_{day.Day}"),
                 ("conversationTitle", day.Title), ("dialogueDatabaseRef", $"@story/{path}"), ("addressablePrefab", $"@days/{path}"),
-                ("chapterMusic", day.Music), ("showInterstitial", true))));
+                ("recap", $"{day.Story}/recap_{day.Day}"), ("chapterMusic", day.Music), ("showInterstitial", true))));
             tail.Element("level")?.SetAttributeValue("levelId", day.Day + 1);
             map.Elements().LastOrDefault()?.SetAttributeValue("backgroundLabel", day.Label);
             map.Add(Tag("item", ("id", $"day{day.Day}"), ("minLevel", day.Day), ("maxLevel", day.Day), ("label", day.Label), ("titleTextLocalize", title)));

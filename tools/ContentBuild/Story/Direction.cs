@@ -6,7 +6,7 @@ namespace ContentBuild.Story;
 /// <param name="Rest">What follows the verb.</param>
 internal sealed record Direction(int Line, string Verb, string Rest)
 {
-    private static readonly string[] HeadVerbs = ["about", "in", "music", "cast", "home"];
+    private static readonly string[] HeadVerbs = ["about", "recap", "bed", "in", "music", "cast", "home"];
 
     private static readonly string[] LineVerbs =
         ["place", "meanwhile", "walk", "light", "put", "prop", "enter", "go", "leave", "exit", "wear", "pose", "mood", "do", "on", "insert", "sound"];

@@ -9,7 +9,7 @@ namespace ContentBuild.Directing.Filming;
 internal sealed class Sight(Moment moment, Shape set)
 {
     /// <summary>The picture goes from −1 to 1; above this lies the header.</summary>
-    private const float HeaderEdge = 0.5f;
+    private const float HeaderEdge = 0.6f;
 
     private const float BodyRadius = 0.17f;
     private const float FurthestWall = 40f;

@@ -49,7 +49,7 @@ internal sealed partial class SceneWriter(Screenplay play, string address, CastW
             Tag("CutSceneClip", ("id", id), ("playableAsset", id == home ? Home : Lines), ("playableDirector", "#Content")));
         return Tag(play.Day.Handler, [
             ("levelCamera", "#LevelCamera"), ("currentActiveDirector", "#Content"), ("enviromentManager", "#Content"), ("hasHomeScreen", true),
-            .. BodyFields()]).Holding(data.Holding(Tag("cutSceneList").Holding(clips)));
+            ("endsInBed", play.Head.Exists(direction => direction.Verb == "bed")), .. BodyFields()]).Holding(data.Holding(Tag("cutSceneList").Holding(clips)));
     }
 
     /// <summary>Handlers that choose the hero's body themselves have fields for it, whose names end in "white" and "black".</summary>
