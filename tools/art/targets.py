@@ -6,7 +6,7 @@ from companion.clips import HER_CLIPS
 from companion.looks import COMPANION
 from kit import catalogue
 from kit.figure.files import save_hair, save_hat, save_outfit, save_person
-from kit.figure.head import SHAPES
+from kit.figure.shapes import SHAPES
 from kit.figure.person import assemble
 from kit.figure.rig import add_skeleton
 from kit.glb import Glb
@@ -24,7 +24,7 @@ def all_targets():
     targets |= {f"people/{name}": partial(save_person, looks) for name, looks in catalogue.PEOPLE.items()}
     targets |= {f"outfits/{name}_{sex}": partial(save_outfit, name, sex) for name in catalogue.CLOSET for sex in "mf"}
     targets |= {f"outfits/hair_{style}": partial(save_hair, style, color) for style, color in HAIR.items()}
-    targets |= {f"outfits/hat_{kind}": partial(save_hat, kind, *colors) for kind, colors in HATS.items()}
+    targets |= {f"outfits/hat_{kind}": partial(save_hat, (kind, *colors)) for kind, colors in HATS.items()}
     targets |= {f"places/{name}": partial(save_model, recipe) for name, recipe in catalogue.PLACES.items()}
     targets |= {f"props/{name}": partial(save_model, recipe) for name, recipe in catalogue.PROPS.items()}
     return targets
@@ -53,7 +53,7 @@ def save_clips(path):
 
 
 def save_companion(path):
-    file, bones = assemble(COMPANION, COMPANION["outfit"], SHAPES)
+    file, bones = assemble(COMPANION, shapes=SHAPES)
     add_clips(file, bones, HER_CLIPS)
     file.save(path)
     atlas(path.with_name("pose_atlas.json"))

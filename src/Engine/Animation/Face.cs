@@ -34,7 +34,7 @@ public sealed class Face : Component
 
     public bool Blinks { get; set; } = true;
 
-    /// <summary>What the head turns to, as far as a neck can. Given a person, it looks them in the face.</summary>
+    /// <summary>What the head turns to; the eyes go the rest of the way. Given a person, it looks them in the face.</summary>
     public Placement? LookAt { get; set; }
 
     /// <summary>The share of the way that the head turns. Below 1, two people who talk keep their faces open to the audience.</summary>
@@ -89,28 +89,29 @@ public sealed class Face : Component
 
     private void Move(float delta, bool settle)
     {
-        var (closed, wanted) = (AdvanceBlink(delta), Mood);
+        Vector3? target = LookAt == null ? null : LookAt.Owner.Get<Face>()?._head?.Position ?? LookAt.Position;
+        _head?.Turn(target, LookStrength, settle ? float.PositiveInfinity : delta);
+        var glance = _head?.Glance ?? Vector2.Zero;
+        var closed = AdvanceBlink(delta);
         AdvanceMouth(delta);
+        var lidsDown = float.Lerp(_mood[Expressions.BlinkLeft], 1f, closed);
         var ease = settle ? 1f : 1f - MathF.Exp(-MoodEase * delta);
         for (var i = 0; i < _mood.Length; i++)
         {
-            _mood[i] = Approach(_mood[i], Expressions.Of(wanted)[i] * MoodStrength, ease);
+            _mood[i] = Approach(_mood[i], (Expressions.Of(Mood)[i] * MoodStrength) + Expressions.OfGlance(glance, i), ease);
             var weight = Maths.Clamp01(_mood[i] + _added[i]);
             weight = i switch
             {
                 Expressions.BlinkLeft or Expressions.BlinkRight => float.Lerp(weight, 1f, closed),
                 < Expressions.FirstVowel + Expressions.VowelCount => MathF.Min(1f, weight + _vowels[i - Expressions.FirstVowel]),
                 < Expressions.FirstLid or >= Expressions.FirstLid + Expressions.LidCount => weight,
-                _ => weight * (1f - closed),
+                _ => weight * (1f - (lidsDown * lidsDown)),
             };
             foreach (var (renderer, shapes) in _meshes)
             {
                 renderer.SetShape(shapes[i], weight);
             }
         }
-
-        Vector3? target = LookAt == null ? null : LookAt.Owner.Get<Face>()?._head?.Position ?? LookAt.Position;
-        _head?.Turn(target, LookStrength, settle ? float.PositiveInfinity : delta);
     }
 
     /// <summary>How far the lids are down: fast on the way there, slower back.</summary>

@@ -5,6 +5,8 @@ internal sealed class HeadTurn(Placement head)
 {
     private const float Ease = 6f;
     private const float GivesUpBeyond = 125f;
+    private const float EyesReach = 32f;
+    private const float GlanceSteps = 8f;
     private static readonly Vector2 Limit = new(25f, 60f);
 
     private Vector2 _angles;
@@ -13,14 +15,23 @@ internal sealed class HeadTurn(Placement head)
 
     public Vector3 Position => head.Position;
 
+    /// <summary>What is left for the eyes: to the right and up, from -1 to 1. It moves in steps, as eyes do, and rests between them.</summary>
+    public Vector2 Glance { get; private set; }
+
     public void Turn(Vector3? target, float strength, float delta)
     {
         var wanted = Vector2.Zero;
+        Glance = Vector2.Zero;
         if (target is { } point && head.Parent is { } neck)
         {
             var way = Quaternion.Inverse(neck.Rotation).Turn(point - head.Position);
             var angles = Vector2.RadiansToDegrees(new Vector2(-MathF.Atan2(way.Y, float.Hypot(way.X, way.Z)), MathF.Atan2(way.X, way.Z)));
-            wanted = MathF.Abs(angles.Y) > GivesUpBeyond ? Vector2.Zero : Vector2.Clamp(angles * strength, -Limit, Limit);
+            if (MathF.Abs(angles.Y) <= GivesUpBeyond)
+            {
+                wanted = Vector2.Clamp(angles * strength, -Limit, Limit);
+                var rest = Vector2.Clamp((angles - wanted) / EyesReach, -Vector2.One, Vector2.One);
+                Glance = Vector2.Round(new Vector2(rest.Y, -rest.X) * GlanceSteps) / GlanceSteps;
+            }
         }
 
         if (wanted == Vector2.Zero && _written is null)

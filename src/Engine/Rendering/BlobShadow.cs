@@ -1,27 +1,68 @@
 namespace Engine.Rendering;
 
-/// <summary>A soft oval on the ground, at the height of its object's origin.</summary>
+/// <summary>A soft oval on the ground, at the height of its object's origin. Feet add their own, and one that falls from the light.</summary>
 public sealed class BlobShadow : Component
 {
+    // Enough to lie on a rug.
+    private const float Lift = 0.026f;
+
+    private const float ToeHeight = 0.03f;
+    private const float LosesTouchAt = 0.2f;
+    private const float CastLength = 0.75f;
+
     /// <summary>What it stays under, such as the hips. None: the object.</summary>
     public Placement? Under { get; set; }
+
+    public Placement? LeftToes { get; set; }
+
+    public Placement? RightToes { get; set; }
 
     /// <summary>Along the object's x and z, in metres.</summary>
     public Vector2 Size { get; set; } = new(0.9f, 0.6f);
 
     public Colour Colour { get; set; } = Colour.FromBytes(0x14, 0x1C, 0x20).WithAlpha(0.35f);
 
-    internal void AddTo(SoftQuadBatch batch)
+    internal void AddTo(SoftQuadBatch batch, Vector3 toLight)
     {
-        // Enough to lie on a rug.
-        const float Lift = 0.026f;
-        var centre = (Under.Alive() ?? Placement).Position with { Y = Placement.Position.Y + Lift };
-        var half = Size * Placement.WorldScale.X / 2f;
-        var right = (Placement.Right with { Y = 0f }).Direction();
-        batch.AddOriented(centre, right * half.X, Vector3.Cross(right, Vector3.UnitY) * half.Y, Colour);
+        var centre = OnGround((Under.Alive() ?? Placement).Position);
+        var scale = Placement.WorldScale.X;
+        AddOval(batch, centre, Placement.Right, Size * scale / 2f, 1f);
+
+        var touch = MathF.Max(AddContact(batch, LeftToes, scale), AddContact(batch, RightToes, scale));
+        var away = -(toLight with { Y = 0f }) * CastLength * scale;
+        if (touch > 0f && away != Vector3.Zero)
+        {
+            AddOval(batch, centre + (away * 0.8f), away, new Vector2(away.Length() + (0.3f * scale), 0.34f * scale), 0.75f * touch);
+        }
     }
 
     protected internal override void OnEnabled() => Stage.Current.Blobs.Add(this);
 
     protected internal override void OnDisabled() => Stage.Current.Blobs.Remove(this);
+
+    /// <summary>Returns how firmly the foot stands, from 0 to 1.</summary>
+    private float AddContact(SoftQuadBatch batch, Placement? toes, float scale)
+    {
+        if (toes.Alive() is not { Parent: { } ankle } foot)
+        {
+            return 0f;
+        }
+
+        var touch = 1f - Maths.Clamp01((foot.Position.Y - Placement.Position.Y - ToeHeight) / LosesTouchAt);
+        if (touch > 0f)
+        {
+            var middle = Vector3.Lerp(foot.Position, ankle.Position, 0.6f);
+            AddOval(batch, OnGround(middle), ankle.Right, new Vector2(0.12f, 0.21f) * scale, 1.6f * touch);
+        }
+
+        return touch;
+    }
+
+    private void AddOval(SoftQuadBatch batch, Vector3 centre, Vector3 way, Vector2 half, float strength)
+    {
+        var along = (way with { Y = 0f }).Direction();
+        batch.AddOriented(centre, along * half.X, Vector3.Cross(along, Vector3.UnitY) * half.Y, Colour.WithAlpha(Colour.A * strength));
+    }
+
+    private Vector3 OnGround(Vector3 point) => point with { Y = Placement.Position.Y + Lift };
 }

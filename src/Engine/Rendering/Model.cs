@@ -61,7 +61,10 @@ public sealed class Model : Asset, IObjectSource
         if (isPerson)
         {
             root.Add<Face>();
-            root.Add<BlobShadow>().Under = root.Placement.FindBelow("Hips");
+            var shadow = root.Add<BlobShadow>();
+            shadow.Under = root.Placement.FindBelow("Hips");
+            shadow.LeftToes = root.Placement.FindBelow("LeftToes");
+            shadow.RightToes = root.Placement.FindBelow("RightToes");
         }
 
         return root;

@@ -1,24 +1,21 @@
 """Passers-by, opponents and people in uniform."""
 from kit.catalogue import person
 from kit.figure.garments import CHARCOAL, CREAM, MUSTARD
-from kit.figure.head import DARK, PALE
+from kit.figure.looks import DARK
 
 WHITES = dict(top="#eeeae0")
 
 person(
     "bank_guard",
-    sex="m",
-    skin=PALE,
     tone="#dfa88c",
     hair="#8e8580",
     style="buzz",
-    hat="police",
-    hatcolor="#6b5f4e",
+    hat=("police", "#6b5f4e"),
     iris="#5a6d7a",
     outfit="police",
     bulk=0.014,
     belly=0.05,
-    fat=0.006,
+    jaw=0.006,
     moustache=(1.15, 1.2),
     open=0.66,
     height=0.97,
@@ -27,7 +24,6 @@ person(
 person(
     "mother",
     sex="f",
-    skin=PALE,
     tone="#dba98b",
     hair="#8e8580",
     brow="#6e615c",
@@ -38,13 +34,11 @@ person(
     belly=0.010,
     height=0.93,
     smile=0.5,
-    glasses="#7a5a4a",
+    wears=[("glasses", "#7a5a4a")],
     colors=dict(top="#7f6a72", skirt="#3f4f58"),
 )
 person(
     "boss",
-    sex="m",
-    skin=PALE,
     tone="#dca688",
     hair="#6f6a68",
     brow="#4a4340",
@@ -53,20 +47,18 @@ person(
     outfit="suit",
     bulk=0.016,
     belly=0.045,
-    fat=0.006,
+    jaw=0.006,
     nose=1.2,
     open=0.68,
     smile=0,
-    angry=0.5,
-    browt=1.2,
+    stern=0.5,
+    brow_weight=1.2,
     height=0.99,
     colors=dict(top="#3a4448", bottom="#3a4448", tie=MUSTARD),
 )
 person("doctor", sex="f", skin=DARK, tone="#8a5a40", hair="#1f1513", style="pony", iris="#3a2014", outfit="doctor", height=0.97, smile=0.4)
 person(
     "neighbour",
-    sex="m",
-    skin=PALE,
     tone="#dfab8e",
     hair="#8f5431",
     style="side_part",
@@ -74,7 +66,7 @@ person(
     outfit="overalls",
     belly=0.020,
     bulk=0.006,
-    beard=True,
+    beard="#8f5431",
     height=0.98,
     smile=0.6,
     colors=dict(top="#4d666c", shirt="#a8a08c"),
@@ -82,13 +74,10 @@ person(
 person(
     "rider",
     sex="f",
-    skin=PALE,
     tone="#c98f6c",
     hair="#2c2020",
     style="knot",
-    hat="helmet",
-    hatcolor=CREAM,
-    hatband=CHARCOAL,
+    hat=("helmet", CREAM, CHARCOAL),
     iris="#4a2d1c",
     outfit="rider",
     height=0.95,
@@ -97,8 +86,6 @@ person(
 )
 person(
     "thug",
-    sex="m",
-    skin=PALE,
     tone="#c99274",
     hair="#2a2220",
     style="buzz",
@@ -109,20 +96,18 @@ person(
     nose=1.2,
     open=0.60,
     smile=-0.4,
-    angry=0.9,
-    browt=1.3,
+    stern=0.9,
+    brow_weight=1.3,
     stubble=0.8,
     height=1.05,
 )
 person(
     "policeman",
-    sex="m",
     skin=DARK,
     tone="#6b412c",
     hair="#171110",
     style="buzz",
-    hat="police",
-    hatcolor="#35505a",
+    hat=("police", "#35505a"),
     iris="#3a2014",
     outfit="police",
     bulk=0.008,
@@ -131,11 +116,10 @@ person(
     moustache=(1.0, 1.0),
     height=1.02,
 )
-person("friend", sex="m", skin=DARK, tone="#94603f", hair="#221715", style="curls", iris="#4a2c1a", outfit="hoodie", smile=0.8, height=0.99)
+person("friend", skin=DARK, tone="#94603f", hair="#221715", style="curls", iris="#4a2c1a", outfit="hoodie", smile=0.8, height=0.99)
 person(
     "wife",
     sex="f",
-    skin=PALE,
     tone="#e0af92",
     hair="#8f5a35",
     style="long",
@@ -148,7 +132,6 @@ person(
 person(
     "nurse",
     sex="f",
-    skin=PALE,
     tone="#cf9a7a",
     hair="#2f2220",
     style="pony",
@@ -160,7 +143,6 @@ person(
 )
 person(
     "shopkeeper",
-    sex="m",
     skin=DARK,
     tone="#7d4f36",
     hair="#5a5450",
@@ -177,27 +159,21 @@ person(
 )
 person(
     "gang_leader",
-    sex="m",
-    skin=PALE,
     tone="#d3a07c",
     hair="#4a3a30",
     brow="#3b2c25",
-    style=None,
-    beard=True,
-    beardcolor="#3b2c25",
+    beard="#3b2c25",
     iris="#4a2d1c",
     outfit="coat",
     smile=0,
     smirk=1,
-    angry=0.6,
+    stern=0.6,
     open=0.62,
     height=1.04,
     colors=dict(top="#28373a", shirt="#7d3a32", bottom="#1f2a2d", shoes="#2a1f1b"),
 )
 person(
     "orderly",
-    sex="m",
-    skin=PALE,
     tone="#d6a184",
     hair="#8f5431",
     style="buzz",
@@ -212,7 +188,6 @@ person(
 )
 person(
     "orderly_dark",
-    sex="m",
     skin=DARK,
     tone="#74482f",
     hair="#171110",
@@ -228,13 +203,10 @@ person(
 )
 person(
     "constable",
-    sex="m",
-    skin=PALE,
     tone="#e6b397",
     hair="#b5703a",
     style="short",
-    hat="police",
-    hatcolor="#35505a",
+    hat=("police", "#35505a"),
     iris="#5a7a8a",
     outfit="police",
     bulk=-0.006,

@@ -164,7 +164,9 @@ def panic(t):
 @clip("M_Point", 4.0, True, note="the right arm stretched out ahead")
 def point(t):
     pose = stand(t, 4.0, 0.5)
-    arm(pose, "Right", (0.20, 1.27 + 0.008 * sine(t, 2), 0.43), (0.6, -1, 0), (0, 0.05, 1), (-1, -0.3, 0), 0.35)
+    arm(pose, "Right", (0.20, 1.27 + 0.008 * sine(t, 2), 0.43), (0.6, -1, 0), (0, 0.05, 1), (-1, -0.3, 0), 0.9)
+    pose.point["Right"] = 1.0
+    pose.thumb["Right"] = 0.7
     return pose
 
 

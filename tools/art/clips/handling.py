@@ -113,3 +113,22 @@ def inspect(t):
     phone_arm(pose, at=(-0.20, 1.46, 0.30))
     pose.head = pose.head + V(-5, -10, 0)
     return pose
+
+
+@clip("M_Hold", 4.8, True, note="the right hand holds a small thing before the chest")
+def hold(t):
+    pose = stand(t, 4.8, 0.5)
+    pose.head = pose.head + V(5, 0, 0)
+    arm(pose, "Right", (0.13, 1.14 + 0.003 * sine(t, 2.4), 0.23), (0.6, -1, -0.5), (-0.3, 0.25, 1), (-0.3, 1, -0.2), 0.35)
+    return pose
+
+
+@clip("M_Finger", 4.8, True, note="one finger through a little door of the incubator, which is 0.39 m ahead and 0.17 m to the right")
+def finger(t):
+    pose = stand(t, 4.8, 0.15)
+    pose.hips = pose.hips + V(0, -0.035, -0.04)
+    pose.spine, pose.chest, pose.neck = pose.spine + V(14, 0, 0), pose.chest + V(8, 6, 0), pose.neck + V(-4, 0, 0)
+    arm(pose, "Right", (0.17, 1.085, 0.435), (0.25, -1, -0.3), (-0.12, -0.22 + 0.02 * sine(t, 2.4), 1), (0, -1, 0), 0.9, "root")
+    pose.point["Right"] = 1.0
+    pose.thumb["Right"] = 0.8
+    return pose

@@ -128,3 +128,32 @@ def seated_guffaw(t):
         arm(pose, s, (0.13, 1.02, 0.15), (1, -0.3, -0.3), (-1, 0, 0.3), (0, 0, -1), 0.2)
         pose.shoulder[s] = V(0, 0, 5 + 3 * sine(t, 0.3))
     return pose
+
+
+@clip("M_Sit_Cradle", 4.8, True, note="on a seat, leaning back, both hands round a baby on the chest")
+def sit_cradle(t):
+    pose = sit(t, 0.2)
+    pose.spine, pose.chest = V(-2, 0, 0), pose.chest + V(-5, 0, 0)
+    pose.neck, pose.head = V(12, 0, 0), V(12, 8, 5 + 2 * sine(t, 4.8))
+    arm(pose, "Left", (0.085, 1.075, 0.175), (1, -0.6, -0.4), (-1, 0.05, 0.1), (0, 0.8, -0.6), 0.3)
+    arm(pose, "Right", (0.085, 1.19 + 0.004 * sine(t, 1.2), 0.235), (1, -1, -0.2), (-0.9, 0.5, 0), (0, 0, -1), 0.18)
+    return pose
+
+
+@clip("M_Sit_Sad", 4.8, True, note="on a seat, bent over the knees")
+def sit_sad(t):
+    pose = sit(t, 0.3)
+    pose.spine, pose.chest = V(19, 0, 0), pose.chest + V(12, 0, 0)
+    pose.neck, pose.head = V(4, 0, 0), pose.head + V(6, 0, 0)
+    for side, _ in SIDES:
+        arm(pose, side, (0.06, SEAT + 0.20, 0.37), (1, -0.6, -0.6), (-0.35, -0.5, 1), (-1, -0.2, 0), 0.35, "root")
+    return pose
+
+
+@clip("M_Sit_Cross", 4.8, True, note="on a seat, arms folded")
+def sit_cross(t):
+    pose = sit(t, 0.7)
+    pose.spine = V(0, 0, 0)
+    arm(pose, "Left", (-0.085, 1.165, 0.178), (1, -1, 0.1), (-1, 0.15, -0.25), (-0.1, -0.1, -1))
+    arm(pose, "Right", (-0.080, 1.125, 0.150), (1, -1, 0.1), (-1, 0.28, 0.1), (-0.1, 0, -1), 0.15)
+    return pose

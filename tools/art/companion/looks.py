@@ -1,20 +1,16 @@
 """How the chat companion looks."""
-from kit.figure.head import PALE
+from kit.figure.looks import Looks
 
-COMPANION = dict(
-    sex="f",
-    skin=PALE,
-    tone="#d39a78",
-    hair="#a3502f",
-    brow="#9a4a2c",
+COMPANION = Looks(
+    "f",
+    tone="#dba380",
+    hair="#a8482a",
     style="curls",
-    iris="#7d8a45",
-    eye=1.06,
+    iris="#6d7f3c",
+    eye=1.04,
     smile=0.5,
-    open=0.88,
-    lipcol=(0.86, 0.42, 0.38),
+    open=0.86,
     outfit="hoodie",
     height=0.97,
-    earrings=("hoop", "#f0d9a0"),
-    hairtris=1.08,
+    wears=[("hoops", "#f0d9a0")],
 )

@@ -1,8 +1,10 @@
 """Everything that can be built. The files of the content folders enter their models here as they are loaded."""
 import importlib
-from dataclasses import dataclass
+from dataclasses import dataclass, replace
 from pathlib import Path
 from typing import Callable
+
+from kit.figure.looks import Looks
 
 ROOT = Path(__file__).parent.parent
 FOLDERS = ("props", "places", "clips", "outfits", "cast")
@@ -64,9 +66,9 @@ def outfit(closet=False):
     return enter
 
 
-def person(name, base=(), **looks):
+def person(name, base=Looks(), **looks):
     """Enters somebody, and returns their looks, which can be the base of another."""
-    return PEOPLE.enter(name, dict(base, **looks))
+    return PEOPLE.enter(name, replace(base, **looks))
 
 
 def _entering(shelf, name, ground, reach):

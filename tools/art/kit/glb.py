@@ -62,7 +62,7 @@ class Glb:
 
     def sparse(self, delta):
         """Sparse VEC3 accessor for a morph shape (only the moved vertices are stored)."""
-        delta = np.where(np.abs(delta) < 2e-5, 0, delta).astype("<f4")
+        delta = np.where(np.abs(delta) < 1.5e-4, 0, delta).astype("<f4")
         idx = np.nonzero(np.abs(delta).sum(1) > 0)[0]
         a = {
             "componentType": F32,
@@ -189,6 +189,10 @@ class Glb:
         if extras:
             a["extras"] = extras
         self.j.setdefault("animations", []).append(a)
+
+    @property
+    def triangles(self):
+        return sum(self.j["accessors"][part["indices"]]["count"] // 3 for mesh in self.j["meshes"] for part in mesh["primitives"])
 
     def save(self, path):
         while len(self.bin) % 4:

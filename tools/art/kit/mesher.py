@@ -7,36 +7,39 @@ from kit.sdf import gradient, project
 from kit.space import unit
 
 
+def sampled(f, lo, counts, h):
+    """f on a grid. Far from the surface only its sign matters, so there one sample stands for 27."""
+    coarse = np.stack(np.meshgrid(*(np.arange(1, count + 2, 3) for count in counts), indexing="ij"), -1)
+    values = f(lo + h * coarse.reshape(-1, 3)).reshape(coarse.shape[:3])
+    values = values.repeat(3, 0).repeat(3, 1).repeat(3, 2)[: counts[0], : counts[1], : counts[2]]
+    near = np.abs(values) < 4.5 * h
+    values[near] = f(lo + h * np.argwhere(near))
+    return values
+
+
 def nets(f, lo, hi, h):
     """Surface nets: vertices and quads of f = 0 inside the box lo..hi."""
     lo, hi = np.asarray(lo, float), np.asarray(hi, float)
     n = np.ceil((hi - lo) / h).astype(int) + 1
-    ax = [lo[i] + h * np.arange(n[i]) for i in range(3)]
-    G = np.stack(np.meshgrid(*ax, indexing="ij"), -1).reshape(-1, 3)
-    F = np.concatenate([f(G[i : i + 400000]) for i in range(0, len(G), 400000)]).reshape(n)
+    F = sampled(f, lo, n, h)
     S = F < 0
     c = n - 1
-    acc = np.zeros((*c, 3))
-    cnt = np.zeros(c)
-    off = [(i, j, k) for i in (0, 1) for j in (0, 1) for k in (0, 1)]
-    sl = lambda o: tuple(slice(o[i], o[i] + c[i]) for i in range(3))
-    for a in off:
-        for d in range(3):
-            if a[d]:
-                continue
-            b = list(a)
-            b[d] = 1
-            fa, fb = F[sl(a)], F[sl(b)]
-            m = (fa < 0) != (fb < 0)
-            t = np.where(m, fa / np.where(m, fa - fb, 1), 0)
-            for i in range(3):
-                acc[..., i] += np.where(m, a[i] + (t if i == d else 0), 0)
-            cnt += m
-    act = cnt > 0
+    corners = list(np.ndindex(2, 2, 2))
+    inside = sum(S[i : i + c[0], j : j + c[1], k : k + c[2]].astype(np.int8) for i, j, k in corners)
+    crossed = (inside > 0) & (inside < 8)
+    cells = np.argwhere(crossed)
     ids = -np.ones(c, int)
-    ids[act] = np.arange(act.sum())
-    cell = np.argwhere(act)
-    P = lo + h * (cell + acc[act] / cnt[act][:, None])
+    ids[crossed] = np.arange(len(cells))
+
+    # A cell's vertex is the mean of the points where the surface crosses its edges.
+    total, crossings = np.zeros(cells.shape), np.zeros((len(cells), 1))
+    for corner in np.array(corners):
+        for step in np.eye(3, dtype=int)[corner == 0]:
+            start, end = F[tuple((cells + corner).T)][:, None], F[tuple((cells + corner + step).T)][:, None]
+            crosses = (start < 0) != (end < 0)
+            total += crosses * (corner + step * start / np.where(crosses, start - end, 1))
+            crossings += crosses
+    P = lo + h * (cells + total / crossings)
     quads = []
     for d in range(3):
         u, v = (d + 1) % 3, (d + 2) % 3
@@ -165,3 +168,16 @@ def split(P, T, lines):
     P, T = from_bm(bm)
     bm.free()
     return P, T
+
+
+def creased(P, N, T):
+    """Splits vertices at hems and edges, where one normal for both sides would draw streaks along the cloth."""
+    facing = np.cross(P[T[:, 1]] - P[T[:, 0]], P[T[:, 2]] - P[T[:, 0]])
+    flat = unit(facing * 1e6)
+    normals = N[T]
+    for triangle, corner in np.argwhere((normals * flat[:, None]).sum(2) < 0.88):
+        around = np.nonzero((T == T[triangle, corner]).any(1))[0]
+        same_side = around[flat[around] @ flat[triangle] > 0.55]
+        normals[triangle, corner] = unit(facing[same_side].sum(0) * 1e6)
+    corners, index = np.unique(np.column_stack([T.ravel(), normals.reshape(-1, 3).round(2)]), axis=0, return_inverse=True)
+    return P[corners[:, 0].astype(int)], unit(corners[:, 1:]), index.reshape(-1, 3)

@@ -73,3 +73,65 @@ def ball_mesh(c, r, color, mode="Head", seg=7, sc=(1, 1, 1)):
         mat="Cloth",
         keep=True,
     )
+
+
+def grid_mesh(points, wrap=False):
+    """A smooth sheet through points[row, column]. It faces whoever sees the columns run right and the rows run up."""
+    rows, columns = points.shape[:2]
+    index = np.arange(rows * columns).reshape(rows, columns)
+    if wrap:
+        index = np.concatenate([index, index[:, :1]], 1)
+    triangles = index.ravel()[strip(*index.shape)]
+    positions = points.reshape(-1, 3)
+    has_area = np.linalg.norm(_facing(positions, triangles), axis=1) > 1e-12
+    return dict(pos=positions, nrm=mesh_normals(positions, triangles), tri=triangles[has_area])
+
+
+def mesh_normals(positions, triangles):
+    """Large triangles count most. Points that lie on each other, as at a pole, share one normal."""
+    same = np.unique(np.round(positions, 6) + 0.0, axis=0, return_inverse=True)[1].reshape(-1)
+    normals = np.zeros_like(positions)
+    np.add.at(normals, same[triangles], _facing(positions, triangles)[:, None])
+    return unit(normals[same] * 1e6)
+
+
+def globe(rows, columns):
+    """Directions [row, column] from the south pole to the north pole, for a grid that wraps."""
+    polar = np.linspace(np.pi, 0, rows)[:, None]
+    around = np.linspace(0, 2 * np.pi, columns, endpoint=False)[None]
+    return direction(around, polar)
+
+
+def direction(around, polar):
+    """Radians: around +Y from the front towards +X, and down from the top."""
+    return np.stack(np.broadcast_arrays(np.sin(polar) * np.sin(around), np.cos(polar), np.sin(polar) * np.cos(around)), -1)
+
+
+def egg_mesh(centre, radii, rows=7, columns=10, turn=np.eye(3)):
+    return grid_mesh(np.asarray(centre) + (globe(rows, columns) * radii) @ turn.T, wrap=True)
+
+
+def spline(points, shares):
+    """A smooth curve through the points, at these shares of the way."""
+    points = np.asarray(points, float)
+    slopes = np.gradient(points, axis=0, edge_order=2 if len(points) > 2 else 1)
+    at = np.asarray(shares) * (len(points) - 1)
+    i = np.minimum(at.astype(int), len(points) - 2)
+    t = (at - i)[:, None]
+    ease = t * t * (3 - 2 * t)
+    return points[i] * (1 - ease) + points[i + 1] * ease + t * (1 - t) * (slopes[i] * (1 - t) - slopes[i + 1] * t)
+
+
+def swept_mesh(line, widths, depths, outwards, sides=6):
+    """An oval drawn along a line. Its depth lies along `outwards`, its width across."""
+    along = unit(np.gradient(line, axis=0))
+    across = unit(np.cross(along, outwards))
+    out = np.cross(across, along)
+    angle = np.linspace(0, 2 * np.pi, sides, endpoint=False)[None, :, None]
+    oval = across[:, None] * widths[:, None, None] * np.cos(angle) - out[:, None] * depths[:, None, None] * np.sin(angle)
+    return grid_mesh(line[:, None] + oval, wrap=True)
+
+
+def _facing(positions, triangles):
+    a, b, c = positions[triangles].transpose(1, 0, 2)
+    return np.cross(b - a, c - a)

@@ -7,6 +7,7 @@ from kit.figure.garments import (
     CHARCOAL,
     CREAM,
     MUSTARD,
+    PETROL,
     TEAL,
     TERRA,
     arm_line,
@@ -15,6 +16,7 @@ from kit.figure.garments import (
     dots,
     hood,
     inner,
+    lapels,
     leg_skin,
     legs,
     mixc,
@@ -55,7 +57,8 @@ def coat(body, colors):
     parts = (
         shell
         + inner(body, colors.get("shirt", "#ecdfc8"))
-        + collar(mixc(col, "#000000", 0.22), 1.1, 0.004)
+        + collar(body, mixc(col, "#000000", 0.22), 1.2, 38)
+        + lapels(body, mixc(col, "#000000", 0.22), 0.014)
         + legs(body, colors, mode="coat")
         + shoes(colors.get("shoes", ("#efe5d3", "#8a5a3c")))
     )
@@ -122,7 +125,7 @@ def cardigan(body, colors):
         parts += skirt(body, colors["skirt"], 0.36, 0.23) + leg_skin(body, 0.45) + shoes(colors.get("shoes", "#5a4038"), "#3b2a2a")
     else:
         parts += legs(body, colors) + shoes(colors.get("shoes", "#efe5d3"))
-    parts += neckband(mixc(colors.get("shirt", "#e8dcc6"), "#000000", 0.08))
+    parts += collar(body, colors.get("shirt", "#e8dcc6"), 0.9)
     parts += dots(cloth, [(0.030, y) for y in (1.06, 0.99, 0.92, 0.85)], CREAM, 0.0075)
     return parts
 
@@ -153,9 +156,26 @@ def leather(body, colors):
     parts = (
         shell
         + inner(body, colors.get("shirt", "#7d8a80"))
-        + collar(mixc(col, "#000000", 0.20), 1.25, 0.010)
+        + collar(body, mixc(col, "#000000", 0.20), 1.3, 36)
         + legs(body, colors, "#2e3a40")
         + shoes("#2a1f1b", "#171311", True)
     )
     parts += [ribbon(cloth, [(s * 0.125, 1.20), (s * 0.085, 1.165)], 0.004, "#b9b3a4", 0.004, n=3) for s in (1, -1)]
     return parts
+
+
+@outfit()
+def shirt(body, colors):
+    col = colors.get("top", CREAM)
+    cloth, shell = top(body, col, 1000, g=0.010, hem=0.88, cuff=0.004)
+    buttons = dots(cloth, [(0, y) for y in (1.31, 1.22, 1.13, 1.04, 0.95)], mixc(col, "#000000", 0.5))
+    return shell + collar(body, col) + buttons + legs(body, colors) + shoes(colors.get("shoes", "#efe5d3"))
+
+
+@outfit()
+def dress(body, colors):
+    col = colors.get("top", PETROL)
+    cloth, shell = top(body, col, 1400, "skirt", hem=0.42, g=0.010, flare=0.07)
+    pale = mixc(col, "#ffffff", 0.12)
+    buttons = dots(cloth, [(0, y) for y in (1.31, 1.24, 1.17, 1.10)], pale)
+    return shell + collar(body, pale, 0.9) + buttons + leg_skin(body, 0.50) + shoes(colors.get("shoes", "#3a2c28"), "#221a18")

@@ -17,5 +17,12 @@ HAIR = dict(
     slick="#3b2a24",
 )
 
-# The colours of the hat and of its band.
-HATS = dict(cap=("#2f7f82", None), police=("#35505a", None), helmet=("#ead9bd", "#26383b"), beanie=("#7f6a72", "#6d5a62"))
+# The colours that each hat is made with.
+HATS = dict(
+    hard_hat=("#e8b63c",),
+    stork=("#f6f2e8", "#e8603c"),
+    cap=("#2f7f82",),
+    police=("#35505a",),
+    helmet=("#ead9bd", "#26383b"),
+    beanie=("#7f6a72", "#6d5a62"),
+)

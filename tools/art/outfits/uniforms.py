@@ -11,11 +11,13 @@ from kit.figure.garments import (
     TEAL,
     TERRA,
     arms,
+    bare_neck,
     belt,
     collar,
     dots,
     front,
     inner,
+    lapels,
     leg_skin,
     legs,
     mixc,
@@ -46,12 +48,19 @@ def patient(body, colors):
     return parts
 
 
-@outfit()
+@outfit(closet=True)
 def doctor(body, colors):
     col = colors.get("coat", "#efeade")
     sc = colors.get("scrubs", TEAL)
     cloth, shell = top(body, col, 1350, "coat", hem=0.56, open_=0.052, flare=0.030, g=0.013, y0=0.82)
-    parts = shell + inner(body, sc) + collar(col, 1.1, 0.004) + legs(body, colors, sc, mode="coat") + shoes("#efe5d3")
+    parts = (
+        shell
+        + inner(body, sc)
+        + collar(body, col, 1.2, 38)
+        + lapels(body, mixc(col, "#000000", 0.08), 0.013)
+        + legs(body, colors, sc, mode="coat")
+        + shoes("#efe5d3")
+    )
     parts += tag(cloth, 0.095, 1.22, 0.056, 0.058, mixc(col, "#000000", 0.12)) + tag(cloth, -0.092, 1.24, 0.046, 0.028, PETROL)
     a = np.linspace(-1, 1, 9)
     X, N = front(cloth, a * 0.068, 1.17 + 0.20 * np.abs(a) ** 0.5 - 0.0)
@@ -72,7 +81,7 @@ def scrubs(body, colors):
     cloth, shell = top(body, col, 900, sleeve=0.150, g=0.013, hem=0.83, flare=0.010, neck=0.006)
     parts = shell + legs(body, colors, mixc(col, "#000000", 0.10), wide=0.014) + shoes("#efe5d3") + arms(body, 0.11)
     dk = mixc(col, "#000000", 0.25)
-    parts += [ribbon(cloth, [(s * 0.064, 1.385), (0, 1.285)], 0.007, dk, 0.004, n=4) for s in (1, -1)]
+    parts += bare_neck(cloth, 1.30) + [ribbon(cloth, [(s * 0.052, 1.398), (0, 1.292)], 0.010, dk, 0.013, n=7) for s in (1, -1)]
     parts += (
         tag(cloth, 0.080, 1.205, 0.058, 0.058, dk)
         + tag(cloth, -0.080, 1.235, 0.048, 0.030, CREAM)
@@ -87,7 +96,7 @@ def prison(body, colors):
     cloth, shell = top(body, col, 1050, g=0.013, hem=0.86, cuff=0.004)
     parts = (
         shell
-        + collar(mixc(col, "#000000", 0.12))
+        + collar(body, mixc(col, "#000000", 0.12))
         + legs(body, colors, mixc(col, "#000000", 0.10), wide=0.012)
         + shoes("#efe5d3")
         + tag(cloth, 0.084, 1.23, 0.070, 0.034, CREAM)
@@ -101,7 +110,7 @@ def police(body, colors):
     col = colors.get("top", "#35505a")
     cloth, shell = top(body, col, 1050, g=0.010, hem=0.90, cuff=0.003)
     dk = "#16242a"
-    parts = shell + collar(mixc(col, "#000000", 0.15)) + legs(body, colors, "#22343a") + shoes(dk, "#0e1518", True) + [tie(cloth, dk)]
+    parts = shell + collar(body, mixc(col, "#000000", 0.15)) + legs(body, colors, "#22343a") + shoes(dk, "#0e1518", True) + [tie(cloth, dk)]
     parts += tag(cloth, -0.082, 1.235, 0.054, 0.052, mixc(col, "#000000", 0.18)) + [
         ribbon(cloth, [(0.080, 1.265), (0.080, 1.205)], (0.019, 0.022, 0.018, 0.004), "#e0b65a", 0.008, n=4)
     ]

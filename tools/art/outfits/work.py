@@ -11,6 +11,7 @@ from kit.figure.garments import (
     PETROL,
     TERRA,
     arms,
+    bow_tie,
     collar,
     dots,
     inner,
@@ -35,7 +36,7 @@ from kit.space import folded, smoothstep
 def office(body, colors):
     col = colors.get("top", "#dfe0d8")
     cloth, shell = top(body, col, 1000, g=0.009, hem=0.90, cuff=0.004)
-    parts = shell + collar(col)
+    parts = shell + collar(body, col)
     if body.f:
         parts += (
             skirt(body, colors.get("bottom", CHARCOAL), 0.52, 0.165)
@@ -69,19 +70,28 @@ def suit(body, colors):
     parts = (
         shell
         + inner(body, colors.get("shirt", "#efe5d3"))
-        + collar(colors.get("shirt", "#efe5d3"), 0.88)
+        + collar(body, colors.get("shirt", "#efe5d3"), 0.88)
         + legs(body, colors, col, mode="coat")
         + shoes(colors.get("shoes", "#2a1f1b"), "#171311")
     )
     parts += (
         [
-            ribbon(cloth, [(s * 0.052, 1.385), (s * 0.070, 1.27), (s * 0.020, 1.08)], (0.011, 0.016, 0.021, 0.012, 0.004), dk, 0.007, n=5)
+            ribbon(
+                lambda P: body.trunk(P, 0.012),
+                [(s * 0.058, 1.385), (s * 0.066, 1.27), (s * 0.030, 1.08)],
+                (0.011, 0.016, 0.021, 0.012, 0.004),
+                dk,
+                0.008,
+                n=8,
+            )
             for s in (1, -1)
         ]
         if not DETAIL["light"]
         else []
     )
-    if colors.get("tie", None if body.f else PETROL):
+    if "bow" in colors:
+        parts += bow_tie(colors["bow"])
+    elif colors.get("tie", None if body.f else PETROL):
         parts += [tie(lambda P: body.trunk(P, 0.006), colors.get("tie", PETROL), 1.08)]
     parts += dots(cloth, [(0.014, 1.02), (0.014, 0.955)], dk, 0.0085) + tag(
         cloth, 0.088, 1.245, 0.040, 0.010, colors.get("square", CREAM), 0.004
@@ -89,26 +99,28 @@ def suit(body, colors):
     return parts
 
 
-@outfit()
+@outfit(closet=True)
 def apron(body, colors):
-    """Dress with an apron over it."""
+    """An apron over a woman's dress, or over a man's long shirt."""
     col = colors.get("top", PETROL)
-    cloth, shell = top(body, col, 1250, "skirt", hem=0.40, sleeve=ARMLEN - 0.10, g=0.011, flare=0.075)
+    cloth, shell = top(
+        body, col, 1250, "skirt", hem=0.40 if body.f else 0.66, sleeve=ARMLEN - 0.10, g=0.011, flare=0.075 if body.f else 0.02
+    )
     ap = colors.get("apron", "#efe3cc")
 
     def fa(P):
         w = 0.085 + 0.075 * smoothstep(1.08, 0.98, P[:, 1]) + 0.04 * smoothstep(0.95, 0.5, P[:, 1])
         return overlap(
             cloth(P) - (0.008 if not DETAIL["light"] else 0.016),
-            np.maximum(np.maximum(np.abs(P[:, 0]) - w, 0.02 - P[:, 2]), np.maximum(P[:, 1] - 1.245, 0.50 - P[:, 1])),
+            np.maximum(np.maximum(np.abs(P[:, 0]) - w, 0.02 - P[:, 2]), np.maximum(P[:, 1] - 1.245, (0.50 if body.f else 0.67) - P[:, 1])),
             0.008,
         )
 
     parts = (
         shell
         + solid(fa, (-0.26, 0.47, -0.01), (0.26, 1.27, 0.30), 0.0120, 330, ap, "skirt", hide=cloth, deep=0.004, occ=False)
-        + collar(ap, 0.9)
-        + leg_skin(body, 0.50)
+        + collar(body, ap, 0.9)
+        + (leg_skin(body, 0.50) if body.f else legs(body, colors, mode="coat"))
         + shoes(colors.get("shoes", "#5a4038"), "#3b2a2a")
         + arms(body, ARMLEN - 0.14)
     )
@@ -148,7 +160,7 @@ def waistcoat(body, colors):
             deep=0.003,
             occ=False,
         )
-        + collar(sh)
+        + collar(body, sh)
         + legs(body, colors, "#44525a")
         + shoes("#3a2a22", "#1c1512")
         + arms(body, 0.27)
@@ -159,10 +171,12 @@ def waistcoat(body, colors):
     ]
     if colors.get("tie", None):
         parts += [tie(cloth, colors["tie"], 1.12)]
+    if "bow" in colors:
+        parts += bow_tie(colors["bow"])
     return parts
 
 
-@outfit()
+@outfit(closet=True)
 def overalls(body, colors):
     sh, den = colors.get("shirt", "#4b5a5c"), colors.get("top", MUSTARD)
     cloth, shell = top(body, sh, 760, sleeve=colors.get("sleeve", 0.140), g=0.009, hem=0.96)

@@ -20,9 +20,9 @@ def baby_ward(model):
     put(model, "incubator", -1.60, 0, b + 0.62, 0)
     put(model, "incubator", 2.9, 0, b + 0.62, 0)
     model.at(0.35, 0.965, -0.70, 90)
-    n = len(model.marks)
-    prop_named("baby")(model)
-    model.marks = model.marks[:n]
+    model.part_node("Newborn", (0, 0, 0))
+    prop_named("baby_wired")(model)
+    model.part_node(None, (0, 0, 0))
     model.at()
     model.box((-1.5, 1.95, b + 0.04), (1.7, 0.18, 0.08), "#c9d8d2", 0.015)
     for i in range(5):

@@ -1,71 +1,11 @@
-"""The baby and her things."""
+"""The baby's things."""
 import numpy as np
 
 from kit.catalogue import prop
 from kit.details import pillow, wall_disc
 from kit.palette import BRIGHT_BRASS, CARTON, CREAM, MUSTARD, PALE_CARTON, PAPER, STEEL, TEAL
-from kit.sdf import ellipsoid, smax, smin
+from kit.sdf import ellipsoid
 from kit.space import V, turned
-
-
-@prop(ground=False, reach=0.08)
-def baby(model):
-    """Newborn in a blanket and a knitted hat, asleep on the back, head towards -Z; origin under the middle (put it on crib_Baby, Baby or in the arms)."""
-    c, r = V(0, 0.078, -0.158), V(0.063, 0.058, 0.066)
-    skin, hat = "#e2ab8a", "#cf9f4e"
-
-    def up(x, z, off=0.0):
-        """Point of the face above (x, z)."""
-        k = 1 - ((x - c[0]) / r[0]) ** 2 - ((z - c[2]) / r[2]) ** 2
-        return V(x, c[1] + r[1] * np.sqrt(max(k, 0)) + off, z)
-
-    A = lambda P: P * V(0, 1, 1) + np.abs(P) * V(1, 0, 0)
-
-    def face(P):
-        d = smin(ellipsoid(P, c, r), ellipsoid(A(P), c + V(0.026, 0.026, 0.026), (0.026, 0.022, 0.022)), 0.02)  # cheeks
-        d = smin(d, ellipsoid(P, up(0, c[2] + 0.010, 0.0), (0.0085, 0.0075, 0.0085)), 0.008)  # nose
-        return smin(d, ellipsoid(A(P), c + V(0.062, 0.004, 0.004), (0.009, 0.014, 0.016)), 0.006)
-
-    model.soft(face, c - 0.09, c + 0.09, 0.0085, 420, skin)
-
-    def cap(P):
-        d = np.abs(ellipsoid(P, c, r + 0.0035)) - 0.0045
-        d = smax(d, P[:, 2] - c[2] + 0.020 + 0.30 * (P[:, 1] - c[1] - 0.05), 0.004)
-        d = smin(
-            d,
-            np.abs(np.linalg.norm((P - (c + V(0, -0.002, -0.022))) * V(1, 1, 0), axis=1) - 0.0625)
-            - 0.0065
-            + 4 * np.maximum(np.abs(P[:, 2] - c[2] + 0.022 + 0.30 * (P[:, 1] - c[1] - 0.05)) - 0.008, 0),
-            0.006,
-        )
-        return smin(d, np.linalg.norm(P - (c + V(0, 0.006, -0.076)), axis=1) - 0.0165, 0.006)
-
-    model.soft(cap, c - V(0.09, 0.09, 0.11), c + V(0.09, 0.09, 0.05), 0.0085, 560, hat)
-    for s in (-1, 1):  # closed eyes, blush, brows
-        x = np.linspace(-0.0115, 0.0115, 6)
-        model.tube(
-            [up(s * 0.026 + q, c[2] + 0.004 + 0.0050 * (1 - (q / 0.0115) ** 2), 0.0008) for q in x],
-            (0.0008, 0.0017, 0.0020, 0.0020, 0.0017, 0.0008),
-            "#3a2420",
-            4,
-        )
-        model.lathe(
-            up(s * 0.036, c[2] + 0.024, 0.0015), [(0.0105, -0.001), (0, 0.0012)], "#d98c74", 9, axis=up(s * 0.036, c[2] + 0.024) - c
-        )
-        model.tube([up(s * 0.026 + q, c[2] - 0.0135 + 40 * q * q, 0.0006) for q in np.linspace(-0.008, 0.008, 4)], 0.0011, "#b98262", 3)
-    model.tube(
-        [up(q, c[2] + 0.0315 + 22 * q * q * -1, 0.0022) for q in np.linspace(-0.0075, 0.0075, 5)],
-        (0.0010, 0.0019, 0.0022, 0.0019, 0.0010),
-        "#b5595a",
-        4,
-    )
-
-    def wrap(P):
-        b = smin(ellipsoid(P, (0, 0.058, 0.075), (0.094, 0.058, 0.160)), ellipsoid(P, (0, 0.050, -0.055), (0.092, 0.050, 0.080)), 0.06)
-        f = ellipsoid(P, (0.010, 0.066, 0.015), (0.090, 0.054, 0.100), turned("y", 24))  # the cloth's upper layer
-        return smax(smin(b, f, 0.003), 0.002 - P[:, 1], 0.01)
-
-    model.soft(wrap, (-0.14, -0.02, -0.18), (0.14, 0.16, 0.26), 0.0115, 700, "#9cc0b4")
 
 
 @prop(reach=0.2)

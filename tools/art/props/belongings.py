@@ -3,7 +3,8 @@ import numpy as np
 
 from kit.catalogue import prop
 from kit.details import FORWARD, ball, ring
-from kit.figure.head import head_shape
+from kit.figure.looks import Looks
+from kit.figure.skull import head_shape
 from kit.lettering import write
 from kit.palette import CHARCOAL, CORAL, CREAM, DARKWOOD, IRON, WHITE
 from kit.sdf import capsule, cuboid, ellipsoid, smax, smin
@@ -23,10 +24,11 @@ def stocking_foot(P):
 @prop(ground=False, reach=0.05)
 def stocking_mask(model):
     """A Christmas stocking with eye holes. Parent it to the bone Head, and hide the hair."""
-    head, neck = head_shape(dict(sex="m"), False), V(0, 1.465, -0.002)
+    head, neck = head_shape(Looks()), V(0, 1.465, -0.002)
 
     def f(P):
         d = smin(smin(head(P + neck) - 0.011, stocking_foot(P), 0.05), capsule(P, V(0, -0.03, 0.01), V(0, 0.05, 0.02), 0.09, 0.10), 0.03)
+        d = smin(d, ellipsoid(P, (0, 0.102, 0.152), (0.03, 0.03, 0.03)), 0.04)  # the nose
         for s in (-1, 1):
             d = smax(d, -ellipsoid(P, (s * 0.056, 0.148, 0.14), (0.040, 0.034, 0.09)), 0.004)
         return d

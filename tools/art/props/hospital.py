@@ -3,6 +3,10 @@ import numpy as np
 
 from kit.catalogue import prop
 from kit.palette import CHARCOAL, CORAL, MUSTARD, RUBBER, STEEL, TEAL
+from kit.space import V
+from kit.surfaces import grid_mesh
+
+GLASS = "#8fb8b6"
 
 
 @prop(reach=0.2)
@@ -59,24 +63,21 @@ def incubator(model):
         model.box((0, y + 0.03, 0.161), (0.10, 0.014, 0.012), STEEL, 0.003, solid=False)
     model.box((0, 0.83, 0), (0.98, 0.13, 0.58), "#dfe8e4", 0.04)
     model.box((0, 0.915, 0), (0.80, 0.05, 0.42), "#f6f0e4", 0.02)
-    model.box((0, 0.945, 0.02), (0.50, 0.03, 0.34), "#9cc0b4", 0.015)
-    t, y0, h = 0.012, 0.895, 0.42
+    model.box((0, 0.945, 0.02), (0.62, 0.03, 0.36), "#b9d6cc", 0.015, div=0.08)
+    y0, h = 0.895, 0.42
     for s in (-1, 1):
-        model.box((0, y0 + h / 2, s * 0.275), (0.94, h, t), "#bfe0dc", 0, mat="Glass", solid=False)
-        model.box((s * 0.465, y0 + h / 2, 0), (t, h, 0.54), "#bfe0dc", 0, mat="Glass", solid=False)
-        for x in (-0.22, 0.22):
-            a = np.linspace(0, 2 * np.pi, 15)
-            model.tube(
-                np.stack([x + 0.085 * np.cos(a), y0 + 0.19 + 0.085 * np.sin(a), np.full(15, s * 0.284)], 1),
-                0.011,
-                "#f2efe6",
-                5,
-                closed=True,
-            )
-    model.box((0, y0 + h, 0), (0.96, 0.018, 0.57), "#bfe0dc", 0, mat="Glass", solid=False)
+        model.sheet((s * 0.465, y0, -0.27), (0, 0, 0.54), (0, h, 0), 1, 1, GLASS, "Glass")
+        for x in (-0.235, 0.235):
+            _pane_with_door(model, V(x, y0 + h / 2, s * 0.275), V(0.235, h / 2, 0))
+
+    # The lid is only its glints, so that the baby can be filmed from above.
+    for x, width in ((0.34, 0.03), (0.39, 0.012)):
+        model.sheet((x - 0.1, y0 + h, 0.275), (width, 0, 0), (0.15, 0, -0.55), 1, 1, "#ffffff", "Glass")
     for x in (-0.47, 0.47):
         for z in (-0.277, 0.277):
             model.box((x, y0 + h / 2, z), (0.022, h + 0.03, 0.022), "#f2efe6", 0.004, solid=False)
+    for x in (-0.47, 0.47):
+        model.box((x, y0 + h + 0.006, 0), (0.022, 0.022, 0.56), "#f2efe6", 0.004, solid=False)
     for z in (-0.277, 0.277):
         model.box((0, y0 + h + 0.006, z), (0.96, 0.022, 0.022), "#f2efe6", 0.004, solid=False)
     model.box((0.62, 0.95, -0.05), (0.20, 0.30, 0.06), "#e6ece8", 0.015)
@@ -98,5 +99,14 @@ def incubator(model):
     model.part_node("StatusLight", (0.62, 1.13, -0.05))
     model.lathe((0.62, 1.10, -0.05), [(0, 0), (0.028, 0), (0.028, 0.04), (0, 0.055)], "#7be0a6", 10, "Light")
     model.part_node(None, (0, 0, 0))
-    model.tube([(0.52, 0.90, -0.1), (0.44, 0.93, -0.02), (0.20, 0.965, 0.03)], 0.006, "#9cc0b4", 4)
     model.mark("Baby", (0, 0.965, 0.01))
+
+
+def _pane_with_door(model, middle, half):
+    """A pane with a round hole, wide enough for a sleeve."""
+    angle = np.linspace(0, 2 * np.pi, 25)
+    circle = np.stack([np.cos(angle), np.sin(angle), 0 * angle], 1)
+    door = middle + V(0, -0.02, 0) + circle * 0.105
+    pane = grid_mesh(np.stack([door, middle + half * circle / np.abs(circle).max(1, keepdims=True)]))
+    model.add(pane["pos"], pane["nrm"], pane["tri"], GLASS, "Glass")
+    model.tube(door, 0.011, "#d9654a", 6, closed=True)

@@ -36,7 +36,7 @@ internal sealed unsafe class SoftPainter
         {
             if (Shows(blob))
             {
-                blob.AddTo(_batch);
+                blob.AddTo(_batch, _view.Settings.KeyDirection.Direction());
             }
         }
 

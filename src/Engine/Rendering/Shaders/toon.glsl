@@ -24,7 +24,8 @@ vec4 shade(vec4 albedo, float ao, vec3 world, vec3 N)
 
     // Without cast shadows, deep corners lose some of the key light too.
     float nl = dot(N, u_key_direction);
-    float key = 0.72 * smoothstep(-0.12, 0.28, nl) + 0.28 * smoothstep(0.3, 0.85, nl);
+    float person = 1.0 - u_surface.y;
+    float key = 0.62 * smoothstep(-0.12 - 0.3 * person, 0.28 + 0.22 * person, nl) + 0.38 * smoothstep(0.1, 0.9, nl);
     vec3 light = mix(u_equator, N.y > 0.0 ? u_sky : u_ground, abs(N.y)) * ao + u_key * (key * mix(0.45, 1.0, ao));
 
     vec3 lamps = vec3(0.0);
@@ -38,14 +39,21 @@ vec4 shade(vec4 albedo, float ao, vec3 world, vec3 N)
         lamps += u_lamps[2 * i + 1].rgb * (f * f * smoothstep(-0.35, 0.7, dot(N, d) * inverse));
     }
 
+    // People get a warm fill from the camera, as on a film set, so that a face can be read in every light.
+    // What bounces once more takes the surface's own colour: shade on skin is red, not grey.
+    float facing = min(abs(dot(N, to_eye)) / dist, 1.0);
+    float brightness = dot(u_key + 2.0 * u_sky, vec3(0.3, 0.55, 0.15));
+    light += vec3(1.0, 0.80, 0.64) * (person * facing * ao * (0.07 + 0.13 * min(brightness, 0.6)));
+    light += albedo.rgb * (brightness * 0.22 * (1.0 - 0.7 * key) * mix(0.4, 1.0, ao));
+
     vec3 c = albedo.rgb * (light + lamps * mix(0.4, 1.0, ao));
-    float grazing = 1.0 - clamp(dot(N, to_eye) / dist, 0.0, 1.0);
+    float grazing = 1.0 - facing;
     float edge = grazing * grazing * mix(grazing, 1.0, 0.33) * smoothstep(-0.05, 0.65, dot(N, u_rim_direction));
-    c += u_rim * (edge * mix(0.2, 1.0, ao) * (1.0 - u_surface.y * (0.55 + 0.45 * smoothstep(0.75, 1.0, N.y))));
+    c += u_rim * (edge * mix(0.08, 1.0, ao * ao * ao) * (1.0 - u_surface.y * (0.55 + 0.45 * smoothstep(0.75, 1.0, N.y))));
     c = mix(c, albedo.rgb, u_surface.x);
 
     float depth = max(dist - u_fog_shape.x, 0.0);
     c = mix(u_fog, c, max(1.0 - depth * u_fog_shape.y, 0.0) * exp(-depth * (u_fog_shape.z + depth * u_fog_shape.w)));
-    c = mix(vec3(dot(c, vec3(0.3, 0.55, 0.15))), c, 0.86 * u_colourfulness);
+    c = mix(vec3(dot(c, vec3(0.3, 0.55, 0.15))), c, 0.93 * u_colourfulness);
     return vec4(pow(1.0 - exp(-1.55 * c), vec3(1.0 / 2.2)), max(albedo.a, u_surface.w));
 }

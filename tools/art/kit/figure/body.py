@@ -1,7 +1,7 @@
-"""Trunk, limbs, hands and feet as distance functions."""
+"""Trunk, limbs and feet as distance functions."""
 import numpy as np
 
-from kit.figure.skeleton import ARM, ELBOW, HAND, PALM, SHOULDER, WRIST
+from kit.figure.skeleton import ARM, ELBOW, SHOULDER, WRIST
 from kit.sdf import capsule, ellipsoid, flattened, overlap, union
 from kit.space import V, folded
 
@@ -13,16 +13,16 @@ class Body:
         self.sex, self.b, self.belly = sex, bulk, belly
         f = self.f = sex == "f"
         b = bulk
-        self.ra = (np.array([0.045, 0.037, 0.031]) if f else np.array([0.051, 0.042, 0.035])) + b * 0.55
-        self.rl = (np.array([0.072, 0.053, 0.045]) if f else np.array([0.070, 0.055, 0.047])) + b * 0.5
+        self.ra = (np.array([0.037, 0.031, 0.026]) if f else np.array([0.047, 0.040, 0.033])) + b * 0.55
+        self.rl = (np.array([0.074, 0.049, 0.038]) if f else np.array([0.070, 0.055, 0.047])) + b * 0.5
 
     def trunk(self, P, g=0.0):
         f, b = self.f, self.b
         t = flattened(
             lambda R: union(
                 0.09,
-                capsule(R, (0, 0.95, 0), (0, 1.1, 0), 0.126 + b, (0.100 if f else 0.124) + b * 1.2),
-                capsule(R, (0, 1.1, 0), (0, 1.265, 0), (0.102 if f else 0.124) + b * 1.2, (0.124 if f else 0.150) + b * 1.3),
+                capsule(R, (0, 0.95, 0), (0, 1.1, 0), 0.126 + b, (0.090 if f else 0.124) + b * 1.2),
+                capsule(R, (0, 1.1, 0), (0, 1.265, 0), (0.090 if f else 0.124) + b * 1.2, (0.108 if f else 0.144) + b * 1.3),
             ),
             P,
             0.68,
@@ -30,16 +30,16 @@ class Body:
         A = folded(P)
         s = capsule(
             A,
-            (0.118 if f else 0.134, 1.332 if f else 1.336, -0.004),
+            (0.112 if f else 0.130, 1.324 if f else 1.333, -0.004),
             (0, 1.372, -0.004),
-            (0.040 if f else 0.047) + b * 0.5,
-            0.055 + b * 0.3,
+            (0.032 if f else 0.044) + b * 0.5,
+            (0.046 if f else 0.055) + b * 0.3,
         )
         d = union(
             0.07, t, s, capsule(P, (0, 1.37, -0.002), (0, 1.44, 0.0), (0.056 if f else 0.064) + b * 0.4, (0.047 if f else 0.056) + b * 0.3)
         )
         if f:
-            d = union(0.07, d, ellipsoid(A, (0.045, 1.235, 0.050), (0.064, 0.060, 0.046)))
+            d = union(0.05, d, ellipsoid(A, (0.042, 1.228, 0.056 + b), (0.064, 0.056, 0.054)))
         if self.belly:
             d = union(0.09, d, ellipsoid(P, (0, 1.07, 0.05 + self.belly * 0.3), (0.10 + self.belly, 0.12, 0.07 + self.belly)))
         return d - g
@@ -55,36 +55,17 @@ class Body:
 
     def legs(self, P, g=0.0, end=0.075, ankle=None, wide=0.0):
         A = folded(P)
-        r, looks = self.rl + g, self.b * 0.45
-        k = V(0.097 + looks * 0.7, 0.485, 0.004)
+        r, apart = self.rl + g, self.b * 0.45
+        k = V(0.097 + apart * 0.7, 0.485, 0.004)
         return union(
             0.03,
-            capsule(A, (0.076 + looks, 0.87, 0), k, r[0], r[1] + wide * 0.4),
-            capsule(A, k, (0.104 + looks * 0.3, end, -0.010), r[1] + wide * 0.4, (r[2] if ankle is None else ankle) + wide),
+            capsule(A, (0.076 + apart, 0.87, 0), k, r[0], r[1] + wide * 0.4),
+            capsule(A, k, (0.104 + apart * 0.3, end, -0.010), r[1] + wide * 0.4, (r[2] if ankle is None else ankle) + wide),
         )
 
     def pelvis(self, P, g=0.0):
         b = self.b
         return flattened(lambda R: capsule(R, (0, 0.89, 0), (0, 0.98, 0), 0.130 + b, (0.112 if self.f else 0.120) + b), P, 0.70) - g
-
-
-def hand(P):
-    """Mitten with a thumb; bends at the same places as the finger bones."""
-    q = folded(P) - WRIST
-    L = np.stack([q @ ARM, q[:, 2], q @ PALM], 1) / HAND  # along, across, towards the palm
-    flat = ((0, 0, 1), 0.62)
-    d = union(
-        0.02,
-        capsule(L, (-0.03, 0, 0), (0.012, 0, 0), 0.026, 0.026),
-        capsule(L, (0.030, 0.001, 0), (0.066, 0.001, 0.001), 0.033, 0.035, flat),
-    )
-    d = union(0.02, d, capsule(L, (0.070, 0.001, 0.002), (0.118, -0.001, 0.010), 0.033, 0.023, flat))
-    th = union(
-        0.008,
-        capsule(L, (0.020, 0.022, 0.004), (0.050, 0.045, 0.012), 0.0165, 0.0145),
-        capsule(L, (0.050, 0.045, 0.012), (0.076, 0.050, 0.018), 0.0145, 0.012),
-    )
-    return union(0.016, d, th) * HAND
 
 
 def shoe(P, g=0.0, boot=False):

@@ -1,4 +1,8 @@
 """How finely the figure in hand is meshed."""
 
+DETAIL = {"light": False}
 
-DETAIL = {"light": False, "k": 1.0}  # set while the light versions are made; k = share of their usual triangles
+
+def fine(full, light):
+    """The first for the full file, the second for its light twin."""
+    return light if DETAIL["light"] else full

@@ -1,14 +1,14 @@
 """Garments: closed, soft solids grown from the body that they dress."""
 import numpy as np
 
-from kit.figure.body import hand, shoe, sole
-from kit.figure.detail import DETAIL
+from kit.figure.body import shoe, sole
+from kit.figure.detail import DETAIL, fine
 from kit.figure.skeleton import ARM, LOW_ARM, SHOULDER, UP_ARM
 from kit.glb import srgb
-from kit.mesher import mesh_of, paint, split
-from kit.sdf import capsule, cuboid, edged, ellipsoid, flattened, gradient, overlap, union, without
-from kit.space import OTHER_SIDE, V, folded, rotx, roty, rotz, smoothstep, unit
-from kit.surfaces import ball_mesh, strip, tube_mesh
+from kit.mesher import creased, mesh_of, paint, split
+from kit.sdf import capsule, edged, ellipsoid, flattened, gradient, overlap, project, union, without
+from kit.space import OTHER_SIDE, V, folded, rotx, smoothstep, unit
+from kit.surfaces import ball_mesh, grid_mesh, strip, tube_mesh
 
 CREAM = "#ead9bd"
 CHARCOAL = "#26383b"
@@ -29,12 +29,12 @@ def C(c):
     return srgb(c) if isinstance(c, str) else np.asarray(c, float)
 
 
-def solid(f, lo, hi, h, n, color, mode="body", mat="Cloth", hide=None, deep=0.010, lines=(), pick=None, occ=True, mirror=False, light=0.36):
-    k = light * DETAIL["k"] if DETAIL["light"] else 1
-    P, N, T = mesh_of(f, lo, hi, h, int(n * k), hide, deep)
+def solid(f, lo, hi, h, n, color, mode="body", mat="Cloth", hide=None, deep=0.010, lines=(), pick=None, occ=True, mirror=False):
+    P, N, T = mesh_of(f, lo, hi, h * fine(1, 1.3), int(n * fine(1.1, 0.3)), hide, deep)
     if lines:
         P, T = split(P, T, lines)
         N = unit(gradient(f, P, h * 0.4))
+    P, N, T = creased(P, N, T)
     p = dict(pos=P, nrm=N, tri=T, col=np.ones((len(P), 3)) if pick else C(color), mode=mode, mat=mat)
     if occ:
         p["f"] = f
@@ -50,16 +50,11 @@ def along(P):
     return (folded(P) - SHOULDER) @ ARM
 
 
-def hand_parts(b):
-    """Hands with a bit of wrist; they belong to the person, not to the outfit."""
-    f = lambda P: overlap(union(0.020, hand(P), b.arms(P, -0.004)), ARMLEN - 0.055 - along(P), 0.004)
-    return solid(f, (0.38, 0.74, -0.10), (0.68, 1.10, 0.11), 0.0075, 270, "#ffffff", mat="skin", mirror=True, light=0.34)
-
-
 def arms(b, t):
     """Bare arm below a sleeve that ends at t."""
-    f = lambda P: overlap(b.arms(P, -0.001), np.maximum(t - along(P), along(P) - ARMLEN + 0.004), 0.004)
-    return solid(f, (0.14, 0.90, -0.10), (0.56, 1.36, 0.10), 0.0100, 170, "#ffffff", mat="skin", mirror=True, light=0.34)
+    slimmer = lambda P: (b.ra[2] - (0.023 if b.f else 0.026 + b.b * 0.15)) * smoothstep(ARMLEN - 0.2, ARMLEN - 0.03, along(P))
+    f = lambda P: overlap(b.arms(P, -0.001) + slimmer(P), np.maximum(t - along(P), along(P) - ARMLEN + 0.004), 0.004)
+    return solid(f, (0.14, 0.90, -0.10), (0.56, 1.36, 0.10), 0.0100, 170, "#ffffff", mat="skin", mirror=True)
 
 
 def leg_skin(b, y1, y0=0.05):
@@ -83,7 +78,7 @@ def shirt_f(b, g=0.012, hem=0.86, sleeve=ARMLEN - 0.012, open_=0.0, flare=0.0, c
         d = b.trunk(P, g)
         h = b.b + g - 0.008 + wide
         k = flattened(
-            lambda R: capsule(R, (0, hem + 0.05, 0), (0, 1.07, 0), (0.150 if f_ else 0.152) + h + flare, (0.116 if f_ else 0.134) + h),
+            lambda R: capsule(R, (0, hem + 0.05, 0), (0, 1.07, 0), (0.150 if f_ else 0.152) + h + flare, (0.100 if f_ else 0.134) + h),
             P,
             0.72,
         )
@@ -91,7 +86,7 @@ def shirt_f(b, g=0.012, hem=0.86, sleeve=ARMLEN - 0.012, open_=0.0, flare=0.0, c
         if hem < 0.89:  # room for the hips
             d = union(0.05, d, flattened(lambda R: capsule(R, (0, 0.80, 0), (0, 0.94, 0), 0.154 + b.b + g, 0.146 + b.b + g), P, 0.74))
         a = b.arms(P, g + 0.001 + (0.006 if sleeve < 0.3 else 0), start=-0.01) - cuff * smoothstep(ARMLEN - 0.2, ARMLEN, along(P))
-        return union(0.048, d, overlap(a, along(P) - sleeve, 0.004))
+        return union(0.026, d, overlap(a, along(P) - sleeve, 0.004))
 
     def f(P):
         d = overlap(overlap(whole(P), neckline(P, neck), 0.004), hem - P[:, 1], 0.004)
@@ -132,29 +127,47 @@ def inner(b, color, g=0.001, w=0.076, y0=0.87, n=190, low=0.006):
     return solid(f, (-0.14, y0 - 0.02, -0.02), (0.14, 1.46, 0.24 + b.belly), 0.0120, n, color, occ=False)
 
 
-def neckband(color, r=0.0105, R=0.070, y=1.412, tilt=0.24, n=17):
-    a = np.linspace(0, 2 * np.pi, n if not DETAIL["light"] else 9)
-    return [
-        tube_mesh(
-            np.stack([R * np.sin(a), y - tilt * R * np.cos(a), 0.010 + R * 0.98 * np.cos(a)], 1),
-            r,
-            color,
-            True,
-            5 if not DETAIL["light"] else 3,
-            "body",
-        )
-    ]
+def neckband(color, r=0.0105, R=0.066, y=1.412, tilt=0.24):
+    around = np.linspace(0, 2 * np.pi, fine(17, 8))
+    line = np.stack([R * np.sin(around), y - tilt * R * np.cos(around), 0.004 + R * np.cos(around)], 1)
+    return [tube_mesh(line, r, color, True, fine(5, 3), "body")]
 
 
-def collar(color, k=1.0, z=0.0):
-    """Shirt collar: a stand and two points."""
-    out = neckband(color, 0.0135 * k, 0.071, 1.428, 0.22)
-    for s in (1, -1) if not DETAIL["light"] else ():
-        R = roty(s * 0.55) @ rotx(-0.5) @ rotz(s * 0.5)
-        f = lambda P: cuboid(P, (s * 0.052, 1.400, 0.086 + z), (0.035 * k, 0.046 * k, 0.0085), 0.008, rot=R)
-        c = V(s * 0.052, 1.400, 0.086 + z)
-        out += solid(f, c - 0.075, c + 0.075, 0.0085, 70, color, occ=False)
-    return out
+def collar(body, color, size=1.0, gap=10):
+    """It stands round the neck and folds down into two points. `gap`: how many degrees it stays open on either side."""
+    around = np.radians(np.linspace(gap, 360 - gap, fine(15, 7)))
+    in_front = smoothstep(0.1, 1.0, np.cos(around))
+    neck = (0.054 if body.f else 0.063) + body.b * 0.55
+    top = 1.447 - 0.034 * smoothstep(-0.6, 1.0, np.cos(around))
+
+    def ring(out, down, parted=0.0):
+        angle = around + parted * in_front * np.sign(np.pi - around)
+        return np.stack([(neck + out) * np.sin(angle), top - down, 0.002 + (neck + out) * np.cos(angle)], 1)
+
+    out = (0.030 + 0.014 * in_front) * size + 0.006 * body.f
+    down = (0.030 + 0.024 * in_front) * size
+
+    def on_the_cloth(points, above):
+        return project(lambda P: np.minimum(body.trunk(P, above), 0), points, 8)
+
+    hem = ring(out, down, 0.36)
+    fold = [on_the_cloth(hem, 0.008), on_the_cloth(hem, 0.024), on_the_cloth(ring(out * 0.5, down * 0.42, 0.16), 0.024)]
+    rows = [*fold, ring(0.012, -0.002), ring(-0.004, 0.002), ring(-0.006, 0.04)]
+    mesh = grid_mesh(np.stack(fine(rows, rows[1::2])))
+    return [dict(mesh, col=C(color), mode="body", mat="Cloth", keep=True)]
+
+
+def lapels(body, color, grown, lowest=1.15):
+    """They lie on a jacket that is `grown` wider than the body."""
+    edge = [(0.066, 1.385), (0.074, 1.31), (0.066, (1.31 + lowest) / 2), (0.040, lowest)]
+    cloth = lambda P: body.trunk(P, grown)
+    return [ribbon(cloth, [(s * x, y) for x, y in edge], (0.012, 0.027, 0.017, 0.003), color, 0.008, n=7) for s in fine((1, -1), ())]
+
+
+def bare_neck(cloth, lowest, width=0.05):
+    """The skin that a V-neck shows."""
+    patch = ribbon(cloth, [(0, 1.394), (0, lowest)], np.array([1, 0.72, 0.4, 0.05]) * width, "#f4ece8", 0.009, n=8)
+    return [dict(patch, mat="skin")]
 
 
 def trousers(b, color, g=0.008, wide=0.006, end=0.085, n=700, lines=(), pick=None, mode="body"):
@@ -202,14 +215,15 @@ def front(f, x, y, back=False):
     s = -1 if back else 1
     P = np.array([[x, y, s * 0.42]], float) if np.isscalar(x) else np.stack([x, y, np.full(len(x), s * 0.42)], 1)
     for _ in range(50):
-        P[:, 2] -= s * np.clip(f(P) * 0.8, -0.02, 0.1)
+        P[:, 2] = s * np.maximum(s * P[:, 2] - np.clip(f(P) * 0.8, -0.02, 0.1), 0)
+    P = project(f, P)  # for points that lie beside a narrow body
     return P, unit(gradient(f, P, 0.006))
 
 
 def ribbon(f, pts, w, color, off=0.0055, back=False, n=None):
     """Raised band along points (x, y) on the front."""
     if DETAIL["light"]:
-        n = 3
+        n = min(n or len(pts), 5)
     p = np.asarray(pts, float)
     w = np.atleast_1d(np.asarray(w, float))
     if len(w) not in (1, len(p)) and not n:
@@ -258,13 +272,8 @@ def pocket_line(f, x, y, w, color):
 
 
 def tie(F, color, y1=0.99):
-    return ribbon(
-        F,
-        [(0, 1.385), (0, 1.355), (0, 1.33), (0, 1.10), (0, y1 + 0.03), (0, y1)],
-        (0.014, 0.010, 0.013, 0.018, 0.022, 0.003),
-        color,
-        0.0125,
-    )
+    heights = [1.392, 1.365, *np.linspace(1.34, y1 + 0.03, 6), y1]
+    return ribbon(F, [(0, y) for y in heights], [0.014, 0.009, *np.linspace(0.012, 0.022, 6), 0.003], color, 0.0125)
 
 
 def belt(b, color, y, g):
@@ -313,3 +322,8 @@ def hood(color):
 def legs(b, colors, color="#35444b", **cut):
     """The trousers of an outfit, unless their wearer has another colour for them."""
     return trousers(b, colors.get("bottom", color), **cut)
+
+
+def bow_tie(color):
+    wings = [ball_mesh((sign * 0.024, 1.388, 0.102), 0.017, color, "body", fine(6, 4), (1.35, 1, 0.5)) for sign in (1, -1)]
+    return wings + [ball_mesh((0, 1.388, 0.108), 0.009, color, "body", 5)]

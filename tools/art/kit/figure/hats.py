@@ -1,146 +1,109 @@
-"""What is worn on the head."""
+"""Hats, in the head's own units. Each takes its colours and returns its parts."""
 import numpy as np
 
-from kit.figure.detail import DETAIL
-from kit.figure.hair import BRIM, chain
-from kit.figure.head import HEAD_ORIGIN, HEAD_SCALE, in_head, skull
+from kit.figure.detail import fine
+from kit.figure.skull import placed
 from kit.glb import srgb
-from kit.mesher import mesh_of
-from kit.sdf import capsule, ellipsoid, overlap, union, without
-from kit.space import V, folded, rotx
-from kit.surfaces import ball_mesh, tube_mesh
+from kit.space import V, rotx, roty
+from kit.surfaces import direction, egg_mesh, grid_mesh, spline, swept_mesh, tube_mesh
+
+MIDDLE = V(0, 0.212, -0.008)  # of the opening
+OVAL = V(1, 1, 1.08)
+GOLD = "#e0b65a"
 
 
-def hat_parts(kind, color, looks, band=None):
-    lt = 0.30 * DETAIL["k"] if DETAIL["light"] else 1
-    out = []
-    dome = lambda q, e=0.0: overlap(
-        ellipsoid(q, (0, 0.192, -0.008), (0.119 + e, 0.112 + e, 0.129 + e)),
-        BRIM - 0.004 + 0.10 * np.minimum(q[:, 2], 0) * 0 - q[:, 1],
-        0.008,
-    )
+def cloth(mesh, color):
+    return placed(mesh, srgb(color), "Cloth", ao=0.8 + 0.2 * np.clip(mesh["nrm"][:, 1] * 2 + 1, 0, 1))
 
-    def add(f, n, col, lo=(-0.26, 1.55, -0.26), hi=(0.26, 1.90, 0.32), h=0.0100):
-        g = lambda P: f(in_head(P)) * HEAD_SCALE
-        P, N, T = mesh_of(g, lo, hi, h, int(n * lt), lambda P: skull(in_head(P), looks) * HEAD_SCALE, 0.004)
-        out.append(dict(pos=P, nrm=N, tri=T, col=srgb(col), mode="Head", mat="Cloth", f=g))
 
-    if kind == "cap":
-        add(dome, 330, color)
-        add(
-            lambda q: overlap(ellipsoid(q, (0, 0.200, 0.120), (0.088, 0.0125, 0.088), rot=rotx(0.20)), 0.055 - q[:, 2], 0.006),
-            170,
-            band or color,
+def turned(profile, color, tip=0.16):
+    """(radius, height) from the bottom up, turned round the head. It is tipped back, which frees the brows."""
+    radius, height = np.array(profile, float).T
+    ring = direction(np.linspace(0, 2 * np.pi, fine(20, 9), endpoint=False), np.pi / 2)
+    points = (radius[:, None, None] * ring + height[:, None, None] * V(0, 1, 0)) * OVAL
+    return cloth(grid_mesh(MIDDLE + points @ rotx(-tip).T, wrap=True), color)
+
+
+def dome(radius, height, base=0.0):
+    return [(radius * np.cos(angle), base + height * np.sin(angle)) for angle in np.linspace(0, np.pi / 2, fine(6, 4))]
+
+
+def roll(radius, low, high):
+    return [(radius - 0.022, low), (radius - 0.003, low), (radius, (low + high) / 2), (radius - 0.004, high), (radius - 0.016, high)]
+
+
+def egg(centre, radii, color, turn=np.eye(3)):
+    return cloth(egg_mesh(centre, radii, fine(6, 3), fine(12, 6), turn), color)
+
+
+def peak(color, length=0.075):
+    return egg((0, 0.226, 0.108), (0.088, 0.008, length), color, rotx(0.16))
+
+
+def cap(color, peak_color=None):
+    return [
+        turned(dome(0.113, 0.096, -0.006), color),
+        peak(peak_color or color, 0.088),
+        egg((0, 0.302, -0.022), (0.011, 0.006, 0.011), color),
+    ]
+
+
+def police(color, band="#16242a"):
+    crown = [(0.110, 0.028), (0.133, 0.060), (0.135, 0.070), (0.124, 0.080), (0.07, 0.092), (0, 0.095)]
+    badge = egg((0, 0.277, 0.121), (0.014, 0.017, 0.007), GOLD, rotx(0.3))
+    return [turned([(0.096, -0.004), (0.112, -0.004), (0.112, 0.030)], band), turned(crown, color), peak(band, 0.066), badge]
+
+
+def beanie(color, band=None):
+    return [turned(dome(0.114, 0.105, 0.01), color, 0.26), turned(roll(0.123, -0.012, 0.028), band or color, 0.26)]
+
+
+def helmet(color, band="#26383b"):
+    straps = [
+        [(sign * 0.112, 0.19, 0.012), (sign * 0.100, 0.10, 0.028), (sign * 0.062, 0.043, 0.040), (0, 0.026, 0.050)] for sign in (1, -1)
+    ]
+    shell = turned([(0.10, -0.022), *dome(0.129, 0.128, -0.022)], color, 0.30)
+    lines = [cloth(tube_mesh(spline(strap, np.linspace(0, 1, fine(7, 4))), 0.004, band, seg=4), band) for strap in straps]
+    return [shell, peak(band, 0.052), *lines]
+
+
+def hard_hat(color):
+    brim = [(0.10, -0.006), (0.134, -0.008), (0.134, -0.002), (0.118, 0.004)]
+    return [
+        turned(brim, color),
+        turned(dome(0.119, 0.108), color),
+        peak(color, 0.062),
+        egg((0, 0.268, -0.018), (0.016, 0.060, 0.112), color),
+    ]
+
+
+def brimmed(color, band):
+    brim = [(0.10, -0.002), (0.176, 0.002), (0.184, 0.012), (0.172, 0.010), (0.112, 0.008)]
+    crown = [(0.113, 0.028), (0.104, 0.086), (0.088, 0.104), (0.05, 0.102), (0, 0.092)]
+    return [turned(brim, color), turned([(0.116, 0.006), (0.114, 0.030)], band), turned(crown, color)]
+
+
+def headwrap(color, fold):
+    """Wound crosswise over the forehead."""
+    parts = [turned(dome(0.117, 0.125, -0.012), color, 0.42)]
+    shares = np.linspace(0, 1, fine(9, 4))
+    girth = 0.35 + 0.65 * np.sin(np.pi * shares)
+    for sign, shade in ((1, color), (-1, fold)):
+        line = spline(
+            [(-sign * 0.03, 0.275, 0.058), (sign * 0.058, 0.246, 0.068), (sign * 0.106, 0.186, -0.008), (sign * 0.01, 0.150, -0.122)],
+            shares,
         )
-    if kind == "police":
-        add(lambda q: overlap(ellipsoid(q, (0, 0.205, -0.006), (0.121, 0.060, 0.131)), BRIM - 0.006 - q[:, 1], 0.006), 220, "#16242a")
-        add(
-            lambda q: union(
-                0.03,
-                ellipsoid(q, (0, 0.250, 0.002), (0.138, 0.024, 0.146), rot=rotx(-0.16)),
-                ellipsoid(q, (0, 0.235, -0.004), (0.116, 0.044, 0.126)),
-            ),
-            330,
-            color,
-        )
-        add(
-            lambda q: overlap(ellipsoid(q, (0, 0.196, 0.115), (0.090, 0.0095, 0.072), rot=rotx(0.34)), 0.055 - q[:, 2], 0.005),
-            130,
-            "#16242a",
-        )
-        add(
-            lambda q: ellipsoid(q, (0, 0.226, 0.130), (0.014, 0.016, 0.007)),
-            60,
-            "#e0b65a",
-            h=0.0055,
-            lo=(-0.05, 1.66, 0.12),
-            hi=(0.05, 1.76, 0.22),
-        )
-    if kind == "beanie":
-        add(
-            lambda q: overlap(ellipsoid(q, (0, 0.200, -0.010), (0.122, 0.121, 0.131)), BRIM - 0.002 + 0.02 * q[:, 2] - q[:, 1], 0.01),
-            360,
-            color,
-        )
-
-        def roll(q):
-            r = np.hypot(q[:, 0], (q[:, 2] + 0.010) / 1.08) - 0.117
-            return np.hypot(r, (q[:, 1] - BRIM - 0.008) * 0.62) - 0.0165
-
-        add(roll, 320, band or color)
-    if kind == "helmet":
-
-        def f(q):
-            d = overlap(
-                ellipsoid(q, (0, 0.190, -0.010), (0.134, 0.130, 0.146)),
-                0.150 - 0.35 * np.minimum(q[:, 2], 0) * 0 + 0.30 * np.maximum(q[:, 2], 0) - q[:, 1],
-                0.010,
-            )
-            for x in (-0.05, 0.05):
-                d = without(d, capsule(q, (x, 0.322 - x * x * 8, -0.07), (x, 0.325 - x * x * 8, 0.04), 0.010), 0.008)
-            return d
-
-        add(f, 520, color)
-        add(lambda q: union(0.004, ellipsoid(q, (0, 0.203, 0.130), (0.080, 0.009, 0.045), rot=rotx(0.24))), 110, band or color)
-
-        def strap(q):
-            A = folded(q)
-            return chain(
-                A, [(0.112, 0.16, 0.012, 0.005), (0.106, 0.08, 0.030, 0.005), (0.060, 0.030, 0.060, 0.005), (0, 0.020, 0.075, 0.005)], 0.006
-            )
-
-        add(strap, 150, "#26383b", lo=(-0.17, 1.42, -0.05), hi=(0.17, 1.66, 0.16), h=0.0065)
-    return out
+        parts.append(cloth(swept_mesh(line, girth * 0.030, girth * 0.015, line - V(0, 0.172, 0), fine(6, 4)), shade))
+    return parts
 
 
-def glasses(color, y=0.0, z=0.0, r=0.027):
-    """Round frames; y, z move them down the nose."""
-    lt = DETAIL["light"]
-    a = np.linspace(0, 2 * np.pi, 15 if not lt else 9)
-    out = []
-    H = lambda p: HEAD_ORIGIN + np.asarray(p, float) * HEAD_SCALE
-    for s in (-1, 1):
-        out.append(
-            tube_mesh(
-                H(
-                    np.stack(
-                        [
-                            s * 0.040 + r * np.cos(a),
-                            0.143 + y + r * 0.94 * np.sin(a),
-                            0.1195 + z - 0.10 * (np.abs(s * 0.040 + r * np.cos(a)) - 0.01) ** 2 * 9,
-                        ],
-                        1,
-                    )
-                ),
-                0.0031,
-                color,
-                True,
-                4 if not lt else 3,
-            )
-        )
-        out.append(
-            tube_mesh(H([(s * 0.066, 0.146 + y, 0.108 + z), (s * 0.103, 0.150, 0.03), (s * 0.104, 0.148, -0.01)]), 0.0026, color, seg=3)
-        )
-    out.append(
-        tube_mesh(H([(-0.014, 0.147 + y, 0.120 + z), (0, 0.150 + y, 0.1235 + z), (0.014, 0.147 + y, 0.120 + z)]), 0.0030, color, seg=3)
-    )
-    return out
-
-
-def earrings(color, kind="pearl"):
-    out = []
-    for s in (-1, 1):
-        if kind == "hoop":
-            a = np.linspace(0, 2 * np.pi, 13 if not DETAIL["light"] else 7)
-            out.append(
-                tube_mesh(
-                    HEAD_ORIGIN + np.stack([s * 0.108 + 0 * a, 0.098 + 0.013 * np.cos(a), 0.002 + 0.013 * np.sin(a)], 1) * HEAD_SCALE,
-                    0.0032,
-                    color,
-                    True,
-                    4,
-                )
-            )
-        else:
-            out.append(ball_mesh(HEAD_ORIGIN + V(s * 0.1115, 0.110, 0.004) * HEAD_SCALE, 0.0085, color))
-    return out
+def stork(color, bill):
+    """The head of a costume, worn as a hood."""
+    neck = spline([(0, 0.27, -0.03), (0, 0.36, -0.045), (0, 0.44, -0.01)], np.linspace(0, 1, 5))
+    parts = [
+        turned([(0.10, -0.014), *dome(0.120, 0.112, -0.014)], color, 0.28),
+        cloth(tube_mesh(neck, V(0.06, 0.042, 0.034, 0.033, 0.036), color, seg=fine(10, 5)), color),
+    ]
+    parts += [egg((0, 0.455, 0.005), (0.046, 0.044, 0.056), color)]
+    parts += [cloth(tube_mesh([(0, 0.452, 0.04), (0, 0.432, 0.13), (0, 0.400, 0.23)], V(0.024, 0.015, 0.001), bill, seg=6), bill)]
+    return parts + [egg((sign * 0.036, 0.470, 0.030), (0.006, 0.010, 0.010), "#1c100d", roty(-sign * 0.6)) for sign in (1, -1)]

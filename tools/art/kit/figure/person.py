@@ -1,181 +1,121 @@
-"""Puts a person together from their looks."""
+"""Puts a person together from their looks.
+
+A part is a dict: pos, nrm, tri, col and mat; `mode` or `weights` for its bones; and optionally ao, tgt (its shapes), f (its distance
+function, to cast shade), keep (its weights are not softened) and wound (its triangles already face the right way).
+"""
 import numpy as np
 
 from kit.catalogue import OUTFITS
+from kit.figure import hairstyles, hats, trinkets
+from kit.figure.beards import beard, moustache
 from kit.figure.body import Body
-from kit.figure.garments import MUSTARD, hand_parts
-from kit.figure.hair import beard, hair_part, moustache
-from kit.figure.hats import earrings, glasses, hat_parts
-from kit.figure.head import FEW, HEAD_ORIGIN, HEAD_SCALE, PALE, SKIN, head_parts, head_shape, in_head, move_beard
+from kit.figure.hair import Hair
+from kit.figure.hands import hand_parts
+from kit.figure.head import following_skin, head_parts
 from kit.figure.rig import add_skeleton
-from kit.figure.skeleton import ARM, HAND, WRIST
-from kit.figure.weights import BODY, weights
-from kit.glb import Glb, srgb
+from kit.figure.shapes import FEW
+from kit.figure.skull import head_shape, in_model
+from kit.figure.weights import pack, weights
+from kit.glb import Glb
 from kit.sdf import occlusion
-from kit.space import V
-from kit.surfaces import ball_mesh, tube_mesh
+from kit.space import V, smoothstep
+
+MATERIALS = ("skin", "face", "Hair", "Cloth")
 
 
-def fix(p):
-    """Triangles turned to agree with their normals."""
-    P, T, N = p["pos"], p["tri"], p["nrm"]
-    w = (np.cross(P[T[:, 1]] - P[T[:, 0]], P[T[:, 2]] - P[T[:, 0]]) * N[T].sum(1)).sum(1)
-    T = T.copy()
-    T[w < -1e-12] = T[w < -1e-12][:, ::-1]
-    return T
-
-
-def shade(parts, extra=()):
-    """Occlusion of every vertex by the whole person."""
-    fs = [p["f"] for p in parts if p.get("f")] + list(extra)
-    box = []
-    for p in parts:
-        if p.get("f"):
-            box.append((p["pos"].min(0) - 0.02, p["pos"].max(0) + 0.02))
-    box += [(V(-0.2, 1.3, -0.2), V(0.2, 1.85, 0.2))] * len(extra)
-
-    def near(P):
-        d = np.full(len(P), 1.0)
-        for f, (a, b) in zip(fs, box):
-            m = ((P > a - 0.10) & (P < b + 0.10)).all(1)
-            if m.any():
-                d[m] = np.minimum(d[m], f(P[m]))
-        return d
-
-    for p in parts:
-        if p.get("ao") is None:
-            s = occlusion(near, p["pos"] + p["nrm"] * 0.004, p["nrm"], 0.085)
-            p["ao"] = np.clip(0.22 + 0.80 * s, 0, 1) if p["mat"] != "face" else np.full(len(p["pos"]), 0.95)
-
-
-def join(parts, shapes=()):
-    """Merge parts into one set of arrays with skin weights; part of the shade also goes into the colour."""
-    pos, nrm, col, tri, jn, wt, oc, b = [], [], [], [], [], [], [], 0
-    for p in parts:
-        n = len(p["pos"])
-        pos.append(p["pos"])
-        nrm.append(p["nrm"])
-        c = np.asarray(p["col"], float)
-        c = np.repeat(c[None], n, 0) if c.ndim == 1 else c
-        col.append(c * (0.80 + 0.20 * p["ao"][:, None]))
-        oc.append(p["ao"])
-        tri.append(fix(p) + b)
-        j, w = weights(p["pos"], p["mode"], p["tri"] if not p.get("keep") else None)
-        jn.append(j)
-        wt.append(w)
-        b += n
-    r = dict(
-        pos=np.concatenate(pos),
-        nrm=np.concatenate(nrm),
-        col=np.concatenate(col),
-        idx=np.concatenate(tri),
-        ao=np.concatenate(oc),
-        jnt=np.concatenate(jn),
-        wgt=np.concatenate(wt),
+def assemble(looks, meshes=("FaceMesh", "HairMesh", "HatMesh", "HandsMesh", "OutfitMesh"), shapes=FEW):
+    """A file with the skeleton and those of these meshes that the looks have, and the numbers of its bones."""
+    file = Glb()
+    top, skin, bones = add_skeleton(file, looks.height)
+    body = Body(looks.sex, looks.bulk, looks.belly)
+    makers = dict(
+        FaceMesh=lambda: _grown(head_parts(looks, shapes), looks),
+        HairMesh=lambda: _grown(_hair(looks, shapes), looks),
+        HatMesh=lambda: _grown(_headwear(looks), looks),
+        HandsMesh=lambda: hand_parts(body),
+        OutfitMesh=lambda: _shaded(OUTFITS[looks.outfit](body, looks.colors), looks) if looks.outfit else [],
     )
-    if shapes:
-        r["tgt"] = {s: np.concatenate([p.get("tgt", {}).get(s, np.zeros_like(p["pos"])) for p in parts]) for s in shapes}
-    return r
+    for name in meshes:
+        if parts := makers[name]():
+            file.node(name, top, mesh=_mesh(file, name, parts, looks, body), skin=skin)
+    return file, bones
 
 
-def tone(looks):
-    return srgb(looks["tone"]) if looks.get("tone") else SKIN[looks.get("skin", PALE)]
+def _hair(looks, shapes):
+    whiskers = (beard(looks) if looks.beard else []) + (moustache(looks) if looks.moustache else [])
+    hair = Hair(looks)
+    if looks.style:
+        getattr(hairstyles, looks.style)(hair)
+    return [following_skin(part, shapes) for part in whiskers] + hair.finished()
 
 
-def node(g, top, skin, looks, name, parts, shapes=()):
-    """One mesh node; its parts are grouped by material."""
-    pr = []
-    for m in ("skin", "face", "Hair", "Cloth"):
-        ps = [p for p in parts if p["mat"] == m]
-        if ps:
-            q = join(ps, shapes)
-            q["mat"] = (
-                g.material(looks.get("skin", PALE), tone(looks), 0.75)
-                if m == "skin"
-                else g.material({"face": "Face"}.get(m, m), (1, 1, 1), 0.85)
-            )
-            pr.append(q)
-    g.node(name, top, mesh=g.mesh(name, pr, shapes or None), skin=skin)
+def _headwear(looks):
+    parts = getattr(hats, looks.hat[0])(*looks.hat[1:]) if looks.hat else []
+    return parts + [part for name, *colors in looks.wears for part in getattr(trinkets, name)(*colors)]
 
 
-def head(looks, shapes):
-    """Parts of face, hair and hat."""
-    face = head_parts(looks, shapes, looks.get("headtris", 1250))
-    hair, hat = [], []
-    if looks.get("style"):
-        hair.append(
-            hair_part(
-                looks["style"],
-                looks["hair"],
-                dict(looks, tone="#%02x%02x%02x" % tuple(int(v) for v in 255 * tone(looks) ** (1 / 2.2))),
-                bool(looks.get("hat")),
-            )
-        )
-    if looks.get("beard"):
-        hair.append(beard(looks.get("beardcolor", looks["hair"]), looks))
-    if looks.get("moustache"):
-        hair.append(moustache(looks["hair"], looks, *looks["moustache"]))
-    for p in hair:  # beards follow the jaw
-        if p.get("skin"):
-            q = in_head(p["pos"])
-            p["tgt"] = {s: move_beard(q, {s: 1.0}, looks) * HEAD_SCALE for s in shapes}
-    if looks.get("hat"):
-        hat += hat_parts(looks["hat"], looks["hatcolor"], looks, looks.get("hatband"))
-    if looks.get("earrings"):
-        hat += earrings(looks["earrings"][1], looks["earrings"][0])
-    if looks.get("glasses"):
-        hat += glasses(looks["glasses"])
-    H = lambda *p: HEAD_ORIGIN + V(*p) * HEAD_SCALE
-    if looks.get("halfmoon"):  # reading glasses, low on the nose, on a string
-        hat += glasses(looks["halfmoon"], -0.020, 0.012, 0.021)
-        for s in (-1, 1):
-            hat.append(
-                tube_mesh(
-                    [H(s * 0.104, 0.148, -0.01), H(s * 0.108, 0.09, -0.02), H(s * 0.085, 0.00, -0.035), H(0, -0.02, -0.078)],
-                    0.0022,
-                    looks["halfmoon"],
-                    seg=3,
-                )
-            )
-    if looks.get("pencil"):
-        hat.append(tube_mesh([H(0.119, 0.172, -0.050), H(0.118, 0.163, 0.060)], 0.0052, MUSTARD, seg=5))
-        hat.append(tube_mesh([H(0.118, 0.163, 0.060), H(0.1175, 0.1615, 0.078)], (0.0050, 0.0008), "#3a2a22", seg=5))
-    if looks.get("pen"):
-        hat.append(tube_mesh([H(-0.075, 0.285, -0.075), H(0.085, 0.255, -0.095)], 0.0058, "#f0e6d2", seg=5))
-        hat.append(tube_mesh([H(0.085, 0.255, -0.095), H(0.108, 0.251, -0.099)], 0.0062, "#2f7f82", seg=5))
-    return face, hair, hat
+def _grown(parts, looks):
+    """A larger head grows from the chin."""
+    chin = in_model((0, 0.04, 0))
+    for part in parts:
+        growth = 1 + (looks.head_size - 1) * smoothstep(chin[1] - 0.2, chin[1] - 0.05, part["pos"][:, 1:2])
+        part["pos"] = chin + (part["pos"] - chin) * growth
+        part["tgt"] = {name: moved * growth for name, moved in part.get("tgt", {}).items()}
+    return parts
 
 
-def assemble(looks, outfit=None, shapes=FEW, with_head=True):
-    """A whole person (or, without head, only the outfit)."""
-    g = Glb()
-    top, skin, ids = add_skeleton(g, looks.get("height", 1.0))
-    b = Body(looks["sex"], looks.get("bulk", 0), looks.get("belly", 0))
-    BODY[0] = b
-    face, hair, hat = head(looks, shapes) if with_head else ([], [], [])
-    body = OUTFITS[outfit](b, looks.get("colors", {})) if outfit else []
-    if looks.get("ring"):
-        c = WRIST + ARM * 0.088 * HAND
-        body.append(ball_mesh((c + V(0, 0, 0.010)) + V(0.010, 0.009, 0), 0.0085, looks["ring"], "LeftFingers", 6))
-    hands = hand_parts(b) if with_head else []
-    extra = () if with_head else (head_shape(looks),)
-    neck = () if outfit else (lambda P: b.trunk(P, 0.012),)
-    shade(face + hair + hat + body + hands, extra + neck)
-    if with_head:
-        node(g, top, skin, looks, "FaceMesh", face, shapes)
-        if hair:
-            st = [s for s in shapes if any("tgt" in p and s in p["tgt"] for p in hair)]
-            if any("underHat" in p.get("tgt", {}) for p in hair):
-                st.append("underHat")
-            node(g, top, skin, looks, "HairMesh", hair, st)
-        if hat:
-            node(g, top, skin, looks, "HatMesh", hat)
-    if hands:
-        node(g, top, skin, looks, "HandsMesh", hands)
-    if body:
-        node(g, top, skin, looks, "OutfitMesh", body)
-    return g, ids
+def _shaded(parts, looks):
+    """Bakes the shade that the garments and the head cast on the garments."""
+    casters = [(part["f"], part["pos"].min(0) - 0.12, part["pos"].max(0) + 0.12) for part in parts if part.get("f")]
+    casters.append((head_shape(looks), V(-0.3, 1.2, -0.3), V(0.3, 1.95, 0.3)))
+
+    def nearest(points):
+        distance = np.ones(len(points))
+        for shape, low, high in casters:
+            close = ((points > low) & (points < high)).all(1)
+            if close.any():
+                distance[close] = np.minimum(distance[close], shape(points[close]))
+        return distance
+
+    for part in parts:
+        open_air = occlusion(nearest, part["pos"] + part["nrm"] * 0.008, part["nrm"], 0.085)
+        part["ao"] = np.clip(0.35 + 0.72 * open_air, 0, 1)
+    return parts
 
 
-def count(g):
-    return sum(g.j["accessors"][p["indices"]]["count"] // 3 for m in g.j["meshes"] for p in m["primitives"])
+def _mesh(file, name, parts, looks, body):
+    shapes = list(dict.fromkeys(shape for part in parts for shape in part.get("tgt", {})))
+    sections = []
+    for material in MATERIALS:
+        if own := [part for part in parts if part["mat"] == material]:
+            number = file.material(looks.skin, looks.skin_color) if material == "skin" else file.material(material.capitalize())
+            sections.append(dict(_joined(own, shapes, body), mat=number))
+    return file.mesh(name, sections, shapes or None)
+
+
+def _joined(parts, shapes, body):
+    def gathered(of_part):
+        return np.concatenate([of_part(part) for part in parts])
+
+    firsts = np.cumsum([0] + [len(part["pos"]) for part in parts])
+    open_air = gathered(lambda part: part.get("ao", np.ones(len(part["pos"]))))
+    joints, shares = pack(gathered(lambda part: part["weights"] if "weights" in part else weights(part, body)))
+    return dict(
+        pos=gathered(lambda part: part["pos"]),
+        nrm=gathered(lambda part: part["nrm"]),
+        col=gathered(lambda part: np.broadcast_to(part["col"], part["pos"].shape)) * (0.80 + 0.20 * open_air[:, None]),
+        idx=np.concatenate([_facing_out(part) + first for part, first in zip(parts, firsts)]),
+        ao=open_air,
+        jnt=joints,
+        wgt=shares,
+        tgt={shape: gathered(lambda part: part.get("tgt", {}).get(shape, 0 * part["pos"])) for shape in shapes},
+    )
+
+
+def _facing_out(part):
+    triangles = part["tri"]
+    if part.get("wound"):
+        return triangles
+    a, b, c = part["pos"][triangles].transpose(1, 0, 2)
+    backwards = (np.cross(b - a, c - a) * part["nrm"][triangles].sum(1)).sum(1) < -1e-12
+    return np.where(backwards[:, None], triangles[:, ::-1], triangles)

@@ -9,6 +9,9 @@ PALM = V(-0.7513, -0.66, 0.0)  # left palm looks this way at rest
 UP_ARM = 0.245
 LOW_ARM = 0.228
 HAND = 1.12  # the style's larger hands
+KNUCKLES = 0.080  # from the wrist, in lengths of HAND, as the next two
+FINGER_JOINT = 0.114
+FOREFINGER = 0.0238  # towards the thumb
 SHOULDER = V(0.150, 1.312, -0.005)
 ELBOW = SHOULDER + UP_ARM * ARM
 WRIST = ELBOW + LOW_ARM * ARM
@@ -17,8 +20,10 @@ _left = {
     "UpperArm": ("Shoulder", SHOULDER),
     "LowerArm": ("UpperArm", ELBOW),
     "Hand": ("LowerArm", WRIST),
-    "Fingers": ("Hand", WRIST + 0.080 * HAND * ARM),
-    "FingerTips": ("Fingers", WRIST + 0.114 * HAND * ARM),
+    "Fingers": ("Hand", WRIST + KNUCKLES * HAND * ARM),
+    "FingerTips": ("Fingers", WRIST + FINGER_JOINT * HAND * ARM),
+    "Index": ("Hand", WRIST + (KNUCKLES * ARM + V(0, 0, FOREFINGER)) * HAND),
+    "IndexTip": ("Index", WRIST + (FINGER_JOINT * ARM + V(0, 0, FOREFINGER)) * HAND),
     "Thumb": ("Hand", WRIST + (0.026 * ARM + V(0, 0, 0.028)) * HAND),
     "UpperLeg": ("Hips", V(0.086, 0.89, 0.0)),
     "LowerLeg": ("UpperLeg", V(0.097, 0.485, 0.006)),

@@ -1,120 +1,90 @@
 """Which bones move a vertex."""
 import numpy as np
 
-from kit.figure.skeleton import ARM, BONES, HAND, INDEX, LOW_ARM, PALM, SHOULDER, UP_ARM
-from kit.space import V, smoothstep
+from kit.figure.skeleton import ARM, INDEX, LOW_ARM, SHOULDER, UP_ARM
+from kit.space import V, folded, smoothstep
 
-BODY = [None]  # the body being dressed: tells arm from trunk
+SIDES = (("Left", 1), ("Right", -1))
+SPINE = ("Hips", "Spine", "Chest", "Neck", "Head")
 
 
-def weights(P, mode="body", T=None):
-    """Joints and weights (4 each, weights sum to 255). mode: body, coat, skirt, head, hair or a bone's name.
-    With triangles T the weights are softened along the surface, so that armpits and hips fold gently."""
+def weights(part, body):
+    """[vertex, bone], by the part's mode: body, coat or skirt, head, hair, or the name of its one bone."""
+    points, mode = part["pos"], part["mode"]
+    y = points[:, 1]
     if mode in INDEX:
-        W = np.zeros((len(P), len(BONES)))
-        W[:, INDEX[mode]] = 1
-        return pack(W)
-    if T is None or mode in ("head", "hair"):
-        return pack(raw(P, mode))
-    _, first, inv = np.unique(np.round(P, 5), axis=0, return_index=True, return_inverse=True)  # corners split by colour stay together
-    inv = inv.reshape(-1)
-    W = raw(P[first], mode)
-    e = np.unique(np.sort(inv[np.concatenate([T[:, [0, 1]], T[:, [1, 2]], T[:, [2, 0]]])], 1), axis=0)
-    q = P[first]
-    k = (
-        0.55
-        * smoothstep(1.02, 1.16, q[:, 1])
-        * (1 - smoothstep(0.10, 0.22, (np.abs(q[:, 0]) - SHOULDER[0]) * ARM[0] + (q[:, 1] - SHOULDER[1]) * ARM[1]))
-    )[:, None]
-    n = np.bincount(e.ravel(), minlength=len(q)).astype(float)[:, None]
-    for _ in range(4):
-        S = np.zeros_like(W)
-        np.add.at(S, e[:, 0], W[e[:, 1]])
-        np.add.at(S, e[:, 1], W[e[:, 0]])
-        W = np.where(n > 0, W + k * (S / np.maximum(n, 1) - W), W)
-    return pack(W[inv])
-
-
-def raw(P, mode):
-    W = np.zeros((len(P), len(BONES)))
-    x, y, z = P.T
-    a = np.zeros((2, len(P)))
-    for k, (side, sx) in enumerate((("Left", 1), ("Right", -1))):
-        if mode in ("head", "hair"):
-            break
-        q = P * V(sx, 1, 1) - SHOULDER
-        t = q @ ARM
-        inner = (q - t[:, None] * ARM) @ PALM
-        b = BODY[0]
-        if b:
-            m = smoothstep(-0.035, 0.075, t) * smoothstep(-0.040, 0.030, b.trunk(P) - b.arms(P)) * (x * sx > 0)
-        else:
-            m = smoothstep(-0.035, 0.075, t) * (1 - smoothstep(0.052, 0.080, inner)) * (x * sx > 0)
-        a[k] = m
-        e = smoothstep(-0.040, 0.040, t - UP_ARM)
-        h = smoothstep(-0.018, 0.014, t - UP_ARM - LOW_ARM)
-        u = (t - UP_ARM - LOW_ARM) / HAND
-        thumb = smoothstep(0.022, 0.038, q[:, 2] / HAND + 0.005 - 0.10 * (u - 0.05)) * smoothstep(0.015, 0.04, u) * (u < 0.092)
-        f = smoothstep(0.064, 0.092, u)
-        ft = smoothstep(0.100, 0.122, u)
-        f, ft = f * (1 - thumb), ft * (1 - thumb)
-        for n, w in (
-            ("UpperArm", 1 - e),
-            ("LowerArm", e * (1 - h)),
-            ("Hand", h * (1 - f) * (1 - thumb)),
-            ("Fingers", h * f * (1 - ft)),
-            ("FingerTips", h * f * ft),
-            ("Thumb", h * thumb),
-        ):
-            W[:, INDEX[side + n]] = m * w
-    rest = 1 - a.sum(0)
-    zz = np.maximum(z - 0.03, 0)
-    cuts = [
-        smoothstep(0.98, 1.08, y),
-        smoothstep(1.11, 1.23, y),
-        smoothstep(1.36, 1.41, y),
-        smoothstep(1.425, 1.470, y + 0.6 * zz if mode == "head" else y),
-    ]
+        return _table({mode: np.ones(len(points))})
     if mode == "hair":  # long hair rests on the shoulders
-        cuts = [1 + 0 * y, 1 + 0 * y, 0.35 + 0.65 * smoothstep(1.20, 1.40, y), smoothstep(1.24, 1.47, y)]
-    chain = ["Hips", "Spine", "Chest", "Neck", "Head"]
-    up = np.ones(len(P))
-    body = {}
-    for i, n in enumerate(chain):
-        nxt = cuts[i] if i < 4 else 0
-        body[n] = up * (1 - nxt)
-        up = up * nxt
-    for side, sx in (("Left", 1), ("Right", -1)):
-        if mode == "hair":
-            break
-        c = smoothstep(0.04, 0.13, x * sx) * smoothstep(1.20, 1.32, y) * 0.75
-        W[:, INDEX[side + "Shoulder"]] += rest * body["Chest"] * c
-        body["Chest"] = body["Chest"] * (1 - c)
-    if mode not in ("head", "hair"):
-        cloth = mode in ("coat", "skirt")
-        soft = 0.09 if cloth else 0.022
-        leg = 1 - smoothstep(0.76 if cloth else 0.80, 0.945, y)
-        L = smoothstep(-soft, soft, x)
-        k = 1 - smoothstep(0.41 if cloth else 0.435, 0.56 if cloth else 0.535, y)
-        f = 0 * y if cloth else 1 - smoothstep(0.070, 0.105, y - 0.25 * np.maximum(z - 0.02, 0))
-        t = smoothstep(0.085, 0.115, z) * f
-        for side, s in (("Left", L), ("Right", 1 - L)):
-            w = rest * body["Hips"] * leg * s
-            W[:, INDEX[side + "UpperLeg"]] += w * (1 - k)
-            W[:, INDEX[side + "LowerLeg"]] += w * k * (1 - f)
-            W[:, INDEX[side + "Foot"]] += w * k * f * (1 - t)
-            W[:, INDEX[side + "Toes"]] += w * k * f * t
-        body["Hips"] = body["Hips"] * (1 - leg)
-    for n in chain:
-        W[:, INDEX[n]] += rest * body[n]
-    return W
+        return _table(_chain(SPINE[2:], 0.35 + 0.65 * smoothstep(1.20, 1.40, y), smoothstep(1.24, 1.47, y)))
+    if mode == "head":
+        return _table(_chain(SPINE[2:], smoothstep(1.36, 1.41, y), smoothstep(1.425, 1.480, y)))
+    table = _table(_clothed(points, body, hangs=mode in ("coat", "skirt")))
+    return table if part.get("keep") else _softened(table, points, part["tri"])
 
 
-def pack(W):
-    o = np.argsort(-W, 1, kind="stable")[:, :4]
-    w = np.take_along_axis(W, o, 1)
-    w = w / w.sum(1, keepdims=True)
-    q = np.floor(w * 255 + 0.5).astype(int)
-    q[:, 0] += 255 - q.sum(1)
-    o = np.where(q > 0, o, 0)
-    return o, q
+def pack(table):
+    """The four strongest bones of each vertex, and their weights as bytes that sum to 255."""
+    bones = np.argsort(-table, 1, kind="stable")[:, :4]
+    shares = np.take_along_axis(table, bones, 1)
+    shares = np.floor(shares / shares.sum(1, keepdims=True) * 255 + 0.5).astype(int)
+    shares[:, 0] += 255 - shares.sum(1)
+    return np.where(shares > 0, bones, 0), shares
+
+
+def _chain(bones, *handovers):
+    """Each bone hands a share of what reaches it on to the next."""
+    shares, reaching = {}, 1.0
+    for bone, handed_on in zip(bones, (*handovers, 0)):
+        shares[bone] = reaching * (1 - handed_on)
+        reaching = reaching * handed_on
+    return shares
+
+
+def _clothed(points, body, hangs):
+    x, y, z = points.T
+    along = (folded(points) - SHOULDER) @ ARM
+    in_arm = smoothstep(-0.035, 0.075, along) * smoothstep(-0.040, 0.030, body.trunk(points) - body.arms(points))
+    arm = _chain(
+        ("UpperArm", "LowerArm", "Hand"), smoothstep(-0.04, 0.04, along - UP_ARM), smoothstep(-0.018, 0.014, along - UP_ARM - LOW_ARM)
+    )
+    trunk = _chain(SPINE, *(smoothstep(low, high, y) for low, high in ((0.98, 1.08), (1.11, 1.23), (1.36, 1.41), (1.425, 1.47))))
+    trunk = {bone: share * (1 - in_arm) for bone, share in trunk.items()}
+
+    # A coat or a skirt follows both legs loosely, and never the feet.
+    in_leg = trunk["Hips"] * (1 - smoothstep(0.76 if hangs else 0.80, 0.945, y))
+    below_knee = smoothstep(*((0.56, 0.41) if hangs else (0.535, 0.435)), y)
+    in_foot = smoothstep(0.105, 0.070, y - 0.25 * np.maximum(z - 0.02, 0)) * (not hangs)
+    leg = _chain(("UpperLeg", "LowerLeg", "Foot", "Toes"), below_knee, in_foot, smoothstep(0.085, 0.115, z) * in_foot)
+    in_shoulder = trunk["Chest"] * smoothstep(0.04, 0.13, np.abs(x)) * smoothstep(1.20, 1.32, y) * 0.75
+    shares = {**trunk, "Hips": trunk["Hips"] - in_leg, "Chest": trunk["Chest"] - in_shoulder}
+    for side, sign in SIDES:
+        on_side = x * sign > 0
+        leans_to_side = smoothstep(-1, 1, x * sign / (0.09 if hangs else 0.022))
+        shares[side + "Shoulder"] = in_shoulder * on_side
+        shares |= {side + bone: share * in_arm * on_side for bone, share in arm.items()}
+        shares |= {side + bone: share * in_leg * leans_to_side for bone, share in leg.items()}
+    return shares
+
+
+def _softened(table, points, triangles):
+    """Blurs the weights along the cloth round the shoulders, so that armpits fold gently. Corners split by colour stay together."""
+    _, first, same = np.unique(np.round(points, 5), axis=0, return_index=True, return_inverse=True)
+    same = same.reshape(-1)
+    table, points = table[first], points[first]
+    edges = same[np.concatenate([triangles[:, [0, 1]], triangles[:, [1, 2]], triangles[:, [2, 0]]])]
+    edges = np.unique(np.concatenate([edges, edges[:, ::-1]]), axis=0)
+    neighbours = np.bincount(edges[:, 0], minlength=len(points))[:, None]
+    along = (folded(points) - SHOULDER) @ (ARM * V(1, 1, 0))
+    blur = (0.55 * smoothstep(1.02, 1.16, points[:, 1]) * smoothstep(0.22, 0.10, along))[:, None] * (neighbours > 0)
+    for _ in range(4):
+        total = np.zeros_like(table)
+        np.add.at(total, edges[:, 0], table[edges[:, 1]])
+        table = table + blur * (total / np.maximum(neighbours, 1) - table)
+    return table[same]
+
+
+def _table(shares):
+    table = np.zeros((len(next(iter(shares.values()))), len(INDEX)))
+    for bone, share in shares.items():
+        table[:, INDEX[bone]] = share
+    return table

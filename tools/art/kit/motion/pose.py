@@ -10,7 +10,7 @@ SIDES = (("Left", 1), ("Right", -1))
 class Pose:
     """hips: place (root space); pelvis, spine, chest, neck, head, shoulder[s]: Euler degrees.
     hand[s]: (point, space) of the wrist, space root|chest|head|hips; pole[s]: where the elbow points;
-    grip[s]: (fingers, palm) directions in the same space or None; wrist[s]: extra Euler; curl[s], thumb[s]: 0..1.
+    grip[s]: (fingers, palm) directions in the same space or None; wrist[s]: extra Euler; curl[s], thumb[s], point[s]: 0..1.
     foot[s]: ankle in root space; foot_turn[s]: foot Euler; toe[s]: toe bend; knee[s]: where the knee points."""
 
     def __init__(self):
@@ -21,6 +21,7 @@ class Pose:
         self.wrist = {"Left": V(0, 0, 0), "Right": V(0, 0, 0)}
         self.curl = {"Left": 0.22, "Right": 0.22}
         self.tips = {}
+        self.point = {"Left": 0.0, "Right": 0.0}
         self.thumb = {"Left": 0.1, "Right": 0.1}
         self.foot, self.knee = {}, {}
         self.foot_turn = {"Left": V(0, 0, 0), "Right": V(0, 0, 0)}
@@ -48,7 +49,7 @@ def blend(a, b, k):
     for n in ("hips", "pelvis", "spine", "chest", "neck", "head"):
         setattr(r, n, m(getattr(a, n), getattr(b, n)))
     for s in ("Left", "Right"):
-        for n in ("shoulder", "wrist", "foot_turn", "foot", "knee", "curl", "thumb", "toe", "pole"):
+        for n in ("shoulder", "wrist", "foot_turn", "foot", "knee", "curl", "point", "thumb", "toe", "pole"):
             getattr(r, n)[s] = m(getattr(a, n)[s], getattr(b, n)[s])
         r.hand[s] = (m(a.hand[s][0], b.hand[s][0]), b.hand[s][1] if k > 0.5 else a.hand[s][1])
         ga, gb = a.grip.get(s), b.grip.get(s)

@@ -84,6 +84,9 @@ def solve(pose):
         put_r = lambda n, R: W.__setitem__(n, W[NAMES[PARENT[INDEX[n]]]] @ R)
         put_r(s + "Fingers", euler(0, 0, -x * 88 * c))
         put_r(s + "FingerTips", euler(0, 0, -x * 100 * c2))
+        loose = (1 - pose.point[s]) * (0.7 + 0.3 * c)  # the forefinger bends a little less than the others
+        put_r(s + "Index", euler(0, 0, -x * 88 * c * loose))
+        put_r(s + "IndexTip", euler(0, 0, -x * 100 * c2 * loose))
         th = pose.thumb[s]
         put_r(s + "Thumb", about(arm, x * 38 * th) @ euler(22 * th, 0, -x * 26 * th))
         # leg
