@@ -52,6 +52,9 @@ internal sealed class Rehearsal : IDisposable
         new SceneObject("Stage").Add<StageHand>().Called = RunHook;
         Lua.Register("PlayClip", (string clip) => Called?.Invoke($"PlayClip {clip}"));
         Lua.Register("SetDogName", (double dog) => Called?.Invoke($"SetDogName {dog}"));
+        Lua.Register("DayEvents", () => { });
+        Lua.Register("DayChoiceGroupStart", (string group) => { });
+        Lua.Register("DayChoiceGroupEnd", (string group) => { });
         Lua.Register("DayEnd", () =>
         {
             _hasEnded = true;
@@ -110,7 +113,7 @@ internal sealed class Rehearsal : IDisposable
 
     private void RunHook(string call)
     {
-        if (call != "CutScene_hideEllipsis")
+        if (call is not ("CutScene_hideEllipsis" or "ResetAnalyticsCounter"))
         {
             Called?.Invoke(call);
         }

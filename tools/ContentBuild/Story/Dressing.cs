@@ -31,6 +31,16 @@ internal static class Dressing
                 beat.Fields[Progress] = "1";
             }
 
+            // Analytics numbers those bubbles, to show how far into the day players get.
+            if (beat == start)
+            {
+                beat.Calls.Add(new StageCall(scene.Type, scene.Object, "ResetAnalyticsCounter"));
+            }
+            else if (beat.Fields.ContainsKey(Progress))
+            {
+                beat.Scripts.Add("DayEvents()");
+            }
+
             // Whatever a clip, a hook or a handler did to the continue button: here the player may read on.
             if (beat.IsAnswer || beat.Calls.Count > 0 || beat.Id < FirstMadeId
                 || beat.Script.Contains("PlayClip", StringComparison.Ordinal))
@@ -66,10 +76,15 @@ internal static class Dressing
         foreach (var (menu, (prompt, answers)) in play.Menus.Index())
         {
             var group = $"{menu + 1}";
-            prompt.Fields.TryAdd(ChoiceStart, group);
+            if (prompt.Fields.TryAdd(ChoiceStart, group))
+            {
+                prompt.Scripts.Add($"DayChoiceGroupStart(\"{group}\")");
+            }
+
             foreach (var (index, answer) in answers.Index())
             {
                 (answer.Fields[ChoiceGroup], answer.Fields[ChoiceIndex], answer.Fields[ChoiceEnd]) = (group, $"{index + 1}", group);
+                answer.Scripts.Add($"DayChoiceGroupEnd(\"{group}\")");
             }
         }
     }
