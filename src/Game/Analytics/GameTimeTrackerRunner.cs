@@ -19,8 +19,10 @@ public sealed class GameTimeTrackerRunner : Component
 
     protected override void OnFrame()
     {
-        GameTimeTracker.Tick(GameClock.RealDelta);
-        _saveTimer += GameClock.RealDelta;
+        // The frame after a pause or the computer's sleep is as long as the player was away.
+        var played = Math.Min(GameClock.RealDelta, GameClock.LongestDelta);
+        GameTimeTracker.Tick(played);
+        _saveTimer += played;
         if (_saveTimer >= saveIntervalSeconds)
         {
             _saveTimer = 0;

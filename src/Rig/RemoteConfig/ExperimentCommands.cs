@@ -1,3 +1,6 @@
+using System.Numerics;
+using Engine.Hosting;
+using Engine.Inputs;
 using Engine.Runtime;
 using Engine.Testing;
 using Engine.Testing.Journeys;
@@ -9,8 +12,25 @@ using Simulation.RemoteConfig;
 namespace Rig.RemoteConfig;
 
 /// <summary>How journeys run the web configurator's experiments, and look at the configuration in force.</summary>
-internal static class ExperimentCommands
+public static class ExperimentCommands
 {
+    /// <param name="corners">Such as "TL BR": top or bottom, left or right.</param>
+    public static void DragThrough(GameHarness game, string corners)
+    {
+        var middle = Screen.Size / 2f;
+        game.Send(InputEvent.PointerMove(middle), InputEvent.PointerDown(middle));
+        foreach (var corner in corners.Split(' '))
+        {
+            game.Send(InputEvent.PointerMove(Screen.Size * new Vector2(corner[1] == 'L' ? 0.1f : 0.9f, corner[0] == 'B' ? 0.1f : 0.9f)));
+            game.Step(2);
+        }
+
+        game.Send(InputEvent.PointerMove(middle), InputEvent.PointerUp(middle));
+    }
+
+    [JourneyCommand("drag through corners {text}")]
+    private static void Drag(JourneyRun run, string corners) => DragThrough(run.Game, corners);
+
     [JourneyCommand("start experiment {name}")]
     private static void Start(JourneyRun run, string name) => SetAudience(run, name, Audience.Everyone);
 

@@ -1,9 +1,9 @@
 using System.Numerics;
 using System.Text.RegularExpressions;
 using Engine.Hosting;
-using Engine.Inputs;
 using Engine.Numerics;
 using Engine.Ui.Immediate;
+using Pointer = Engine.Inputs.Input;
 
 namespace Kestrum.WebConfigurator;
 
@@ -76,15 +76,15 @@ public sealed partial class SecretTestMenu : Component
 
     protected override void OnFrame()
     {
-        if (Input.PrimaryDown)
+        if (Pointer.PrimaryDown)
         {
             ResetInput();
         }
 
-        if (Input.PrimaryHeld)
+        if (Pointer.PrimaryHeld)
         {
             // In shares of the screen, so that a new size of the window needs no new thresholds.
-            Track(CornerAt(Input.PointerPosition / Screen.Size));
+            Track(CornerAt(Pointer.PointerPosition / Screen.Size));
         }
     }
 

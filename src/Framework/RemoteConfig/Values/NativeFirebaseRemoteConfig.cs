@@ -60,6 +60,7 @@ public abstract partial class NativeFirebaseRemoteConfig<TFetchData, TProxy>
         Trace(nameof(OnFetchSucceeded));
         if (!ParseDataFromResult(data))
         {
+            Log.Warning("Going on without remote values: the answer has none.");
             _asyncFetchOperation?.SignalFail();
             return;
         }
