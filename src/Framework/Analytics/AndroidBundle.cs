@@ -1,6 +1,8 @@
 namespace Kestrum.Firebase;
 
-/// <summary>An event's parameters as the plug-in takes them. They cross in one piece, so that an event is one line of the journal.</summary>
+/// <summary>
+/// An event's parameters as the plug-in takes them. They cross in one piece, so that an event is one line of the journal.
+/// </summary>
 internal static class AndroidBundle
 {
     /// <summary>Values of a kind that a bundle can't hold are left out without a word.</summary>

@@ -5,7 +5,9 @@ using Kestrum.Utility;
 
 namespace Kestrum.Firebase;
 
-/// <summary>Calls the analytics plug-in, and keeps its consent in step with the player's. A plug-in that throws costs only reports.</summary>
+/// <summary>
+/// Calls the analytics plug-in, and keeps its consent in step with the player's. A plug-in that throws costs only reports.
+/// </summary>
 public sealed class AndroidFirebase : IFirebase, IConsentConsumer
 {
     public const string UsercentricsID = ConsentServiceIds.Analytics;

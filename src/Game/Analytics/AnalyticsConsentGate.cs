@@ -3,7 +3,9 @@ using Kestrum.Privacy;
 
 namespace Game.Analytics;
 
-/// <summary>Keeps the game-analytics SDK from submitting anything until the player has allowed analytics, and when they take it back.</summary>
+/// <summary>
+/// Keeps the game-analytics SDK from submitting anything until the player has allowed analytics, and when they take it back.
+/// </summary>
 public static class AnalyticsConsentGate
 {
     private static Source State => Session.State<Source>();

@@ -27,7 +27,13 @@ public sealed partial class GAAnalyticsController
         Log("rv_session_limit_reached", new() { ["rv_session_id"] = sessionId, ["rv_limit"] = 1 });
 
     public void RvSessionReset_FirebaseEvent(string sessionId, int purchased, int videosUsed) =>
-        Log("rv_session_reset", new() { ["rv_session_id"] = sessionId, ["rv_limit"] = 0, ["purchased"] = purchased, ["rv_used"] = videosUsed });
+        Log("rv_session_reset", new()
+        {
+            ["rv_session_id"] = sessionId,
+            ["rv_limit"] = 0,
+            ["purchased"] = purchased,
+            ["rv_used"] = videosUsed,
+        });
 
     public void CooldownShow_FirebaseEvent(string ruravName, int day, int cooldownIndex, int skipTokens, int gems, int minutes) =>
         LogAndForward("cooldown_show", new() { ["cooldown_index"] = Invariant($"{cooldownIndex}"), ["cooldown_duration_mins"] = minutes });
@@ -48,7 +54,8 @@ public sealed partial class GAAnalyticsController
     public void CooldownDismissed_FirebaseEvent(string ruravName, int day, int cooldownIndex, string method, int skipTokens, int gems) =>
         LogAndForward("cooldown_dismissed", Cooldown(cooldownIndex, method.ToLowerInvariant()));
 
-    public void OnCoolDownResetLevelStart(int day) => LogBare(Invariant($"cooldown_reset{day}"), Invariant($"Firebase cooldown Reset event:{day}"));
+    public void OnCoolDownResetLevelStart(int day) =>
+        LogBare(Invariant($"cooldown_reset{day}"), Invariant($"Firebase cooldown Reset event:{day}"));
 
     public void DailyRewardShowFirebaseEvent(int rewardDay) => Log("daily_reward_shown", RewardDay(rewardDay));
 
@@ -58,7 +65,8 @@ public sealed partial class GAAnalyticsController
         ? new() { ["placement"] = placement }
         : new() { ["placement"] = placement, ["rv_session_id"] = sessionId, [countKey] = count };
 
-    private static EventParameters Cooldown(int index, string method) => new() { ["cooldown_index"] = Invariant($"{index}"), ["method"] = method };
+    private static EventParameters Cooldown(int index, string method) =>
+        new() { ["cooldown_index"] = Invariant($"{index}"), ["method"] = method };
 
     private static EventParameters RewardDay(int day) => new() { ["reward_day"] = Invariant($"day{day}") };
 }

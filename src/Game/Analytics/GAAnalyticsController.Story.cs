@@ -48,7 +48,8 @@ public sealed partial class GAAnalyticsController
         EngineLog.Info($"Firebase event rurav_play: Parameters:\n{string.Join('\n', parameters.Describe(": "))}\n");
     }
 
-    public void ChoicesSelectedEvent_Firebase(string ruravName, int day, string choiceGroup, string choiceIndex, string currency, int amount)
+    public void ChoicesSelectedEvent_Firebase(
+        string ruravName, int day, string choiceGroup, string choiceIndex, string currency, int amount)
     {
         Log("choices_selected", new()
         {

@@ -137,7 +137,8 @@ public static class MvnUAEvents
 
     private static DateTime FirstSeen()
     {
-        if (!DateTime.TryParse(Preferences.GetString(FirstSeenKey), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var time))
+        var stored = Preferences.GetString(FirstSeenKey);
+        if (!DateTime.TryParse(stored, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var time))
         {
             time = GameClock.DeviceUtc;
             Preferences.SetString(FirstSeenKey, time.ToString("o", CultureInfo.InvariantCulture));

@@ -7,6 +7,7 @@ using Engine.Testing.Journeys;
 using Kestrum;
 using Kestrum.WebConfigurator;
 using Rig.Backend;
+using Simulation.Backend;
 using Simulation.RemoteConfig;
 
 namespace Rig.RemoteConfig;
@@ -49,7 +50,7 @@ public static class ExperimentCommands
     {
         try
         {
-            new Configurator(Session.Find<Simulation.Backend.LocalBackend>() ?? run.Game.Backend).SetAudience(name, audience);
+            new Configurator(Session.Find<LocalBackend>() ?? run.Game.Backend).SetAudience(name, audience);
         }
         catch (ArgumentException failure)
         {

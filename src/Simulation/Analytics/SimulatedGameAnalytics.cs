@@ -3,7 +3,9 @@ using Game.Analytics;
 
 namespace Simulation.Analytics;
 
-/// <summary>The game-analytics SDK. It records only while submission is on. Its events are many, so each is one line of the journal.</summary>
+/// <summary>
+/// The game-analytics SDK. It records only while submission is on. Its events are many, so each is one line of the journal.
+/// </summary>
 [PluginClass(GameAnalytics.ClassName)]
 public sealed class SimulatedGameAnalytics : Plugin
 {

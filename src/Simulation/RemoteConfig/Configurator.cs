@@ -36,7 +36,9 @@ public sealed class Configurator(LocalBackend backend)
         backend.Data.Change<Dictionary<string, string>>(AudiencesName, audiences => audiences[experiment] = audience.ToString());
     }
 
-    /// <summary>The first experiment that takes the player wins; all others get the group's diff. A player stays in their variant.</summary>
+    /// <summary>
+    /// The first experiment that takes the player wins; all others get the group's diff. A player stays in their variant.
+    /// </summary>
     /// <param name="seed">From 0 up to 1. The variants' shares lie side by side from 0 on.</param>
     /// <param name="currentDiff">The id of the diff that the player has.</param>
     public JsonObject DiffFor(double seed, bool isTester, string? currentDiff)

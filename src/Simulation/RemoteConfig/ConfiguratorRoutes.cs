@@ -56,7 +56,8 @@ internal sealed class ConfiguratorRoutes : IBackendRoutes
         {
             var request = JsonNode.Parse(body);
             return request?["playerSeed"] is { } seed
-                ? ((double)seed, (string?)request["parameters"]?["tester-mode"] == "true", (string?)request["experimentInfo"]?["experimentDiffUuid"])
+                ? ((double)seed, (string?)request["parameters"]?["tester-mode"] == "true",
+                    (string?)request["experimentInfo"]?["experimentDiffUuid"])
                 : null;
         }
         catch (Exception failure) when (failure is JsonException or InvalidOperationException or FormatException)

@@ -17,7 +17,9 @@ public sealed class BridgeTests
         using var run = new ServicesRun().Settle();
 
         Bridge.SetUserPropertyString("long", new string('a', 36) + "b");
-        Bridge.LogEvent("mixed", new EventParameters { ["a"] = 1, ["short"] = (short)2, ["time"] = DateTime.MinValue, ["b"] = 0.5, ["none"] = null });
+        Bridge.LogEvent(
+            "mixed",
+            new EventParameters { ["a"] = 1, ["short"] = (short)2, ["time"] = default(DateTime), ["b"] = 0.5, ["none"] = null });
 
         Assert.Equal(1, run.Journalled($"setUserProperty(\"long\", \"{new string('a', 36)}\")"));
         Assert.Equal(1, run.Journalled("""logEvent("mixed", {a: 1, b: 0.5})"""));

@@ -17,17 +17,26 @@ public sealed class CatalogueTests
     [
         (ga => ga.ChapterStart("x", 7, 0, 0), "chapter_start * is_replay: 'true'", true),
         (ga => ga.ChapterComplete("x", 9), "chapter_complete * time_spent_sec: 0, is_replay: 'false'", true),
-        (ga => ga.RuravSelected_FirebaseEvent("x", "organic", false, 1), "rurav_selected * entry_source: 'organic', is_replay: 'false'", false),
-        (ga => ga.RuravSelected_FirebaseEvent("x", "s", true, 1000), "rurav_selected * entry_source: 's', is_replay: 'true', chapter_resumed: 'level_1000'", false),
-        (ga => ga.RuravPlay_FirebaseEvent("Organic", "a", "b", 0), "rurav_play trigger: 'organic', from_rurav_id: 'a', to_rurav_id: 'b', from_chapter: 'level_000'", false),
-        (ga => ga.OutfitPurchased_FirebaseEvent("x", 1, 4, "rv", 0), "outfit_purchased * outfit_id: 'outfit_004', currency_type: 'rv', amount: 0", true),
+        (ga => ga.RuravSelected_FirebaseEvent("x", "organic", false, 1),
+            "rurav_selected * entry_source: 'organic', is_replay: 'false'", false),
+        (ga => ga.RuravSelected_FirebaseEvent("x", "s", true, 1000),
+            "rurav_selected * entry_source: 's', is_replay: 'true', chapter_resumed: 'level_1000'", false),
+        (ga => ga.RuravPlay_FirebaseEvent("Organic", "a", "b", 0),
+            "rurav_play trigger: 'organic', from_rurav_id: 'a', to_rurav_id: 'b', from_chapter: 'level_000'", false),
+        (ga => ga.OutfitPurchased_FirebaseEvent("x", 1, 4, "rv", 0),
+            "outfit_purchased * outfit_id: 'outfit_004', currency_type: 'rv', amount: 0", true),
         (ga => ga.ShowRVEvent("x", 1, "shop", "", 3), "rv_shown * placement: 'shop'", false),
-        (ga => ga.RVCompleted_FirebaseEvent("x", 1, "shop", "s", 3), "rv_completed * placement: 'shop', rv_session_id: 's', rv_left: 3", true),
-        (ga => ga.RvSessionReset_FirebaseEvent("s", 1, 4), "rv_session_reset * rv_session_id: 's', rv_limit: 0, purchased: 1, rv_used: 4", false),
-        (ga => ga.CooldownActions_FirebaseEvent("x", 1, "Gem", 2, 5), "cooldown_action * cooldown_index: '2', method: 'gem', gems_spent: 5", true),
-        (ga => ga.CooldownActions_FirebaseEvent("x", 1, "skip_token", 2, 1), "cooldown_action * cooldown_index: '2', method: 'skip_token'", true),
+        (ga => ga.RVCompleted_FirebaseEvent("x", 1, "shop", "s", 3),
+            "rv_completed * placement: 'shop', rv_session_id: 's', rv_left: 3", true),
+        (ga => ga.RvSessionReset_FirebaseEvent("s", 1, 4),
+            "rv_session_reset * rv_session_id: 's', rv_limit: 0, purchased: 1, rv_used: 4", false),
+        (ga => ga.CooldownActions_FirebaseEvent("x", 1, "Gem", 2, 5),
+            "cooldown_action * cooldown_index: '2', method: 'gem', gems_spent: 5", true),
+        (ga => ga.CooldownActions_FirebaseEvent("x", 1, "skip_token", 2, 1),
+            "cooldown_action * cooldown_index: '2', method: 'skip_token'", true),
         (ga => ga.DailyRewardShowFirebaseEvent(3), "daily_reward_shown * reward_day: 'day3'", false),
-        (ga => ga.rivirChatBotEvent.Chat_bot_Open(Rurav.DadOravuz, 2, default, 4), "chatbot_open rurav_id: 'dadoravuz', chapter: 2, how_many_time_open: 4", false),
+        (ga => ga.rivirChatBotEvent.Chat_bot_Open(Rurav.DadOravuz, 2, default, 4),
+            "chatbot_open rurav_id: 'dadoravuz', chapter: 2, how_many_time_open: 4", false),
     ];
 
     [Fact]
@@ -57,7 +66,8 @@ public sealed class CatalogueTests
     }
 
     [Theory]
-    [InlineData(Rurav.Marvane, 7, "level_007:nextbutton_1 rurav:marvane:day7:nextbutton_1 level_007:nextbutton_2 rurav:marvane:day7:nextbutton_2 "
+    [InlineData(Rurav.Marvane, 7,
+        "level_007:nextbutton_1 rurav:marvane:day7:nextbutton_1 level_007:nextbutton_2 rurav:marvane:day7:nextbutton_2 "
         + "level_007:lock rurav:marvane:level_007:lock day7:choicegroup2_start rurav:marvane:level_007:choicegroup2_start "
         + "day7:choicegroup2_end rurav:marvane:level_007:choicegroup2_end Fail_level_027 Fail_rurav:marvane:level_027")]
     [InlineData(Rurav.DadOravuz, 2, "rurav:dadoravuz:level_002:nextbutton_1 rurav:dadoravuz:level_002:nextbutton_2 "
@@ -111,7 +121,9 @@ public sealed class CatalogueTests
 
         App.Current.GetController<GAAnalyticsController>()?.rivirChatBotEvent.ChatBotMessageSent(Rurav.Marvane, 3, 2, "Why?");
 
-        Assert.Equal((reports, reports), (play.Journalled("question: \"Why?\""), play.Journalled("chatbot_message_sent:marvane: chapter:3")));
+        Assert.Equal(
+            (reports, reports),
+            (play.Journalled("question: \"Why?\""), play.Journalled("chatbot_message_sent:marvane: chapter:3")));
     }
 
     [Theory]

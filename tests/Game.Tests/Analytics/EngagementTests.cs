@@ -74,7 +74,8 @@ public sealed class EngagementTests
         {
             var before = run.Game.Log.Count;
             happen();
-            var names = run.Game.Log.Skip(before).SelectMany(line => System.Text.RegularExpressions.Regex.Matches(line.Text, @"\b(mvn|af)_\w+").Take(1));
+            var names = run.Game.Log.Skip(before)
+                .SelectMany(line => System.Text.RegularExpressions.Regex.Matches(line.Text, @"\b(mvn|af)_\w+").Take(1));
             Assert.Equal(sent, string.Join(' ', names));
         }
 

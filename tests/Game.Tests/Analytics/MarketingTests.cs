@@ -102,11 +102,13 @@ public sealed class MarketingTests : IDisposable
         _heard.Clear();
 
         tracking.SetConfiguration(_node, Remote(
-            $"MEDIATION_CLICK_FB=no;MEDIATION_CLICK_MMP=true;HIGH_PERFORMANCE_DEVICES=X1,{AppInfo.DeviceModel};HIGH_PERFORMANCE_TIKTOK_TRACKING=false"));
+            $"MEDIATION_CLICK_FB=no;MEDIATION_CLICK_MMP=true;HIGH_PERFORMANCE_DEVICES=X1,{AppInfo.DeviceModel};"
+            + "HIGH_PERFORMANCE_TIKTOK_TRACKING=false"));
         tracking.TrackAdClick(isCrossPromotion: false);
         tracking.TrackAdClick(isCrossPromotion: true);
 
-        Assert.Equal(["analytics high_performance_device", "social high_performance_device", "mmp mediation_click", "tiktok cp_click"], _heard);
+        Assert.Equal(
+            ["analytics high_performance_device", "social high_performance_device", "mmp mediation_click", "tiktok cp_click"], _heard);
     }
 
     [Fact]
@@ -120,11 +122,15 @@ public sealed class MarketingTests : IDisposable
             tracking.TrackAdFill($"{number}");
         }
 
-        Assert.Equal(("Basic Analytics Tracking Event Log (25)", 5, "ad_fill: 6"), (history.Title, history.EntriesRemoved, history.Entries[0].Text));
+        Assert.Equal(
+            ("Basic Analytics Tracking Event Log (25)", 5, "ad_fill: 6"),
+            (history.Title, history.EntriesRemoved, history.Entries[0].Text));
     }
 
     private static Dictionary<string, string> Remote(string pairs) =>
-        pairs.Split(';', StringSplitOptions.RemoveEmptyEntries).Select(pair => pair.Split('=')).ToDictionary(pair => pair[0], pair => pair[1]);
+        pairs.Split(';', StringSplitOptions.RemoveEmptyEntries)
+            .Select(pair => pair.Split('='))
+            .ToDictionary(pair => pair[0], pair => pair[1]);
 
     private static void Show(AdImpressionTracking tracking, double revenue, AdRevenueMediation mediation = AdRevenueMediation.Custom) =>
         tracking.TrackAdImpression(new CustomAdImpressionInfo(mediation, "shop", revenue, "house", "REWARDED", "rv"));

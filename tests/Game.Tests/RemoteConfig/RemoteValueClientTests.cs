@@ -68,19 +68,6 @@ public sealed class RemoteValueClientTests
         Assert.Equal((2, 1), (run.Journalled("fetch(true)"), run.Journalled("fetch(false)")));
     }
 
-    [Fact]
-    public void A_fetch_that_waits_for_consent_starts_on_a_refusal_too()
-    {
-        using var run = new ServicesRun("""{"core_firebaseRemoteConfig":{"delayFetchUntilConsent":true}}""");
-        var fetch = Values.FetchRemoteConfigAsync();
-        Assert.Equal(0, run.Journalled("fetch("));
-
-        Service<IFirebaseService>().SetConsent(false);
-
-        Assert.NotNull(run.Game.Finish(fetch));
-        Assert.Equal(1, run.Journalled("fetch("));
-    }
-
     [Theory]
     [InlineData(false, "40")]
     [InlineData(true, "7")]

@@ -70,7 +70,8 @@ public sealed class DiffDownloadDurationTestHandler
         _diffRequest = null;
         var payload = JsonPayload.CreatePostFromObject(new TimeDiffPayload { modificationTimeStamp = written });
         Log.Info("Payload " + payload.Payload);
-        var url = $"{WebConfiguratorConfigNode.Current.Requests.requestUrl}{TimeDiffEndpoint}/{Uri.EscapeDataString(_diffInfo?.diffUuid ?? "")}";
+        var diff = Uri.EscapeDataString(_diffInfo?.diffUuid ?? "");
+        var url = $"{WebConfiguratorConfigNode.Current.Requests.requestUrl}{TimeDiffEndpoint}/{diff}";
         new WebRequest(url, payload) { DispatchEventsInMainThread = true }.Send(OnExecuted);
     }
 }

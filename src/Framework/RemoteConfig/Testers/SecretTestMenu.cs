@@ -7,7 +7,9 @@ using Pointer = Engine.Inputs.Input;
 
 namespace Kestrum.WebConfigurator;
 
-/// <summary>Two buttons that one drag through the screen's corners shows, and another hides. Only the last corners of a drag count.</summary>
+/// <summary>
+/// Two buttons that one drag through the screen's corners shows, and another hides. Only the last corners of a drag count.
+/// </summary>
 public sealed partial class SecretTestMenu : Component
 {
     /// <summary>A share of the screen's width and height.</summary>

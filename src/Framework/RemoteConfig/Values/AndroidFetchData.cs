@@ -2,7 +2,9 @@ using Engine.Plugins;
 
 namespace Kestrum.Firebase;
 
-/// <summary>One answer of the plug-in. After a fetch the changed entries are all there are; after an update, only those that differ.</summary>
+/// <summary>
+/// One answer of the plug-in. After a fetch the changed entries are all there are; after an update, only those that differ.
+/// </summary>
 public sealed class AndroidFetchData
 {
     /// <summary>False when the SDK answered from its cache.</summary>

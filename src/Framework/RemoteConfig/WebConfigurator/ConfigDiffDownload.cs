@@ -81,7 +81,8 @@ public sealed class ConfigDiffDownload
             if (request.Response is { success: false } failure)
             {
                 Log.Error(
-                    $"Failure during cancellation of diff distribution '{request.Url}'. Error: '{failure.message}'\nResponse: '{failure.Text}'");
+                    $"Failure during cancellation of diff distribution '{request.Url}'. "
+                    + $"Error: '{failure.message}'\nResponse: '{failure.Text}'");
             }
 
             callback?.Invoke();
@@ -112,7 +113,8 @@ public sealed class ConfigDiffDownload
         callback(false, message);
     }
 
-    private void Send(WebRequestConfiguration configuration, string? endpoint, GetDiffRequestPayload payload, Action<bool, string?> callback)
+    private void Send(
+        WebRequestConfiguration configuration, string? endpoint, GetDiffRequestPayload payload, Action<bool, string?> callback)
     {
         var inForce = RemoteDiffConfigNode.Current;
         payload.playerSeed = PlayerSeed;
