@@ -107,6 +107,7 @@ public sealed class CatalogueTests
             Assert.All(once, pattern => Assert.Equal(
                 round, play.Game.Journal.Count(line => System.Text.RegularExpressions.Regex.IsMatch(line, pattern))));
             play.Tap("dayCompleted/Replay");
+            play.Game.StepUntil(() => Dialogue.IsActive && !Rig.Playing.Player.IsAtCard);
         }
     }
 

@@ -4,7 +4,6 @@ using Game.Tests.RemoteConfig;
 using Kestrum.Attribution;
 using Kestrum.BusinessLogic;
 using Kestrum.Firebase;
-using static Game.Tests.RemoteConfig.ServicesRun;
 
 namespace Game.Tests.Analytics;
 
@@ -114,7 +113,7 @@ public sealed class MarketingTests : IDisposable
     [Fact]
     public void The_history_keeps_the_last_twenty_and_counts_all()
     {
-        var tracking = Service<BusinessLogicService>().analyticsTracking;
+        var tracking = new BasicAnalyticsTracking(_node, Channels);
         var history = tracking.eventHistory;
 
         for (var number = 2; number <= 25; number++)

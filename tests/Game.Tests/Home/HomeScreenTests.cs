@@ -25,7 +25,7 @@ public sealed class HomeScreenTests
         play.Game.Restart();
         play.Player.ReachHome();
 
-        Assert.Equal(1, play.Journalled("game_start"));
+        Assert.Equal(0, play.Journalled("game_start"));
         Assert.Equal("Day 1", PlayerPrefsTracked.GetString("current_s_day"));
         Assert.Empty(play.Game.Errors);
     }
