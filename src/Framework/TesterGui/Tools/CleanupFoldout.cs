@@ -35,7 +35,7 @@ public sealed class CleanupFoldout : ITesterGUIFoldout
     }
 
     /// <summary>Hands the phone's main thread an exception that nobody caught, which is what crash reporters listen for.</summary>
-    private static void Crash()
+    internal static void Crash()
     {
         var message = PluginHost.New("java.lang.String", "This is a test crash, ignore.");
         var exception = PluginHost.New("java.lang.Exception", message);

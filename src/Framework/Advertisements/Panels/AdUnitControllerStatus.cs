@@ -1,0 +1,89 @@
+using Engine.Numerics;
+using Engine.Ui.Elements;
+using Kestrum.TesterGui;
+
+namespace Kestrum.Advertisements.Panels;
+
+/// <summary>The live state of a unit and its providers. A provider's buttons go past the controller and its selector.</summary>
+public sealed class AdUnitControllerStatus<T> : IGetVisualElement where T : class, IAdResult
+{
+    private const string Placement = "testergui";
+    private const int StatusRefreshTime = 100;
+    private const float LabelOpacity = 0.7f;
+    private const float ButtonHeight = 20f;
+
+    private static readonly Colour SelectedProviderColor = new(0.6f, 0.3f, 0.7f, 0.8f);
+
+    private readonly string _adUnitName = Without(Without(typeof(T).Name, "Result"), "Ad")[1..];
+    private readonly Dictionary<IAdUnitProvider<T>, LabelElement> _providerStatusLabels = [];
+    private readonly IAdUnitController<T> _controller;
+    private readonly IElementFactory _factory;
+    private readonly LabelElement _controllerLine;
+
+    public AdUnitControllerStatus(IElementFactory parent, IAdUnitController<T> controller, bool startOpen = false)
+    {
+        _controller = controller;
+        _factory = parent.GetSubFactory("");
+        _factory.IsExpanded = startOpen;
+        _controllerLine = _factory.AddLabel("Controller status:");
+        foreach (var provider in controller.Providers)
+        {
+            AddProvider(provider);
+        }
+
+        _factory.ExecuteEvery(Refresh, StatusRefreshTime, onlyWhenExpanded: true);
+        Refresh();
+    }
+
+    public bool IsReady => _controller.IsReady;
+
+    public Element GetVisualElement() => _factory.Content;
+
+    private static string Without(string text, string part) => text.Replace(part, "", StringComparison.Ordinal);
+
+    private string ShortNameOf(IAdUnitProvider<T> provider) => Without(Without(provider.GetType().Name, "Provider"), _adUnitName);
+
+    private void AddProvider(IAdUnitProvider<T> provider)
+    {
+        var label = _factory.AddLabel(ShortNameOf(provider));
+        label.Style.MarginRight = Length.Percent(25);
+        label.Style.MarginLeft = -2f;
+        label.Style.Opacity = LabelOpacity;
+        _providerStatusLabels[provider] = label;
+
+        var row = new Element { Name = provider.GetType().Name, Style = { Direction = FlexDirection.Row, Height = ButtonHeight, Gap = 5f } };
+        _factory.Add(row);
+        AddButton("Prepare", () => provider.Prepare(Placement));
+        AddButton("Show", () => provider.Show(Placement));
+
+        var status = _factory.AddLabel("Status: ");
+        status.Style.PaddingBottom = 30f;
+        _factory.ExecuteEvery(
+            () => status.Text = $"   Status: [{provider.State}]\n   [Ready:{provider.IsReady}]", StatusRefreshTime, onlyWhenExpanded: true);
+
+        void AddButton(string text, Action call)
+        {
+            var style = _factory.AddButtonTo(text, call, row).Style;
+            style.Width = Length.Percent(47);
+            style.Height = ButtonHeight;
+            style.MinHeight = ButtonHeight;
+            style.PaddingTop = 0f;
+            style.PaddingBottom = 0f;
+        }
+    }
+
+    private void Refresh()
+    {
+        // Not the unit's own IsReady, which would log its "false" ten times a second.
+        var isReady = _controller.Providers.Any(static provider => provider.IsReady);
+        var active = _controller.CurrentProvider;
+        _factory.Text = $"Controller Status {_adUnitName} {(isReady ? " Ready" : "")}";
+        _controllerLine.Text = active is null
+            ? $"No active provider: [Null] [State:{_controller.State}]"
+            : $"Active provider: [{ShortNameOf(active)}]\n[Ready:{isReady}] [State:{_controller.State}]";
+        foreach (var (provider, label) in _providerStatusLabels)
+        {
+            label.Style.Background = provider == active ? SelectedProviderColor : default;
+        }
+    }
+}
