@@ -1,0 +1,210 @@
+using Engine.Runtime;
+using Kestrum;
+using Kestrum.Advertisements;
+using Kestrum.Advertisements.AlMax;
+using Kestrum.Advertisements.AppOpen;
+using Kestrum.Advertisements.Dummy;
+using Kestrum.Advertisements.Metica;
+using Kestrum.BusinessLogic;
+using Rig.Backend;
+using static Game.Tests.Ads.AdsRun;
+
+namespace Game.Tests.Ads;
+
+public sealed class AdapterTests
+{
+    private const string AppOpenAds =
+        """ "AppOpenAdsConfigNode":{"configuration":{"showAutomaticallyOnColdLaunch":true,"showAutomaticallyOnWarmLaunch":true}} """;
+
+    [Theory]
+    [InlineData("", "AlMax")]
+    [InlineData(SecondSdk, "Metica")]
+    public void Each_sdk_reports_how_a_video_ended_and_what_it_earned(string nodes, string sdk)
+    {
+        using var run = new AdsRun(nodes, () => Switch($"{sdk}.loadRewarded").NextResult = "0.25");
+        var outcomes = new[] { null, "click", "close-early", "fail" }.Select(order =>
+        {
+            Switch($"{sdk}.showRewarded").NextResult = order;
+            var result = run.Watch(Rewarded);
+            return (result.WasSuccess, result.WasRewarded, result.WasClicked);
+        }).ToList();
+
+        Assert.Equal([(true, true, false), (true, true, true), (true, false, false), (false, false, false)], outcomes);
+        Assert.StartsWith(sdk, Assert.Single(Rewarded.Providers).GetType().Name, StringComparison.Ordinal);
+        Assert.Equal((3, 0.25, "test", "rv"), (run.Impressions.Count, run.Impressions[0].Revenue, run.Impressions[0].Placement, run.Impressions[0].AdUnitId));
+        Assert.True(run.Watch(Rewarded).WasRewarded);
+        Assert.Equal(0, Journalled("\"simulated\"") + Journalled("setSdkKey(\"default\""));
+        Assert.Empty(run.Game.Errors);
+    }
+
+    [Theory]
+    [InlineData("", "AlMax")]
+    [InlineData(SecondSdk, "Metica")]
+    public void A_banner_makes_way_for_a_video_and_comes_back_after_every_kind_of_leaving(string nodes, string sdk)
+    {
+        using var run = new AdsRun(nodes);
+        Switch($"{sdk}.showRewarded").Delay = 1;
+        Banner.Hide();
+        run.Game.StepUntil(() => Rewarded.IsReady);
+        Banner.Show();
+        AssertBanner(isUp: true);
+        Rewarded.Show();
+        AssertBanner(isUp: false);
+        run.Game.Wait(1);
+        AssertBanner(isUp: true);
+
+        foreach (var leave in new Action[] { Banner.Hide, Banner.Destroy })
+        {
+            leave();
+            run.Game.Wait(60);
+            AssertBanner(isUp: false);
+            Banner.Show();
+            AssertBanner(isUp: true);
+        }
+
+        Assert.Empty(run.Game.Errors);
+
+        void AssertBanner(bool isUp)
+        {
+            run.Game.Wait(0.3);
+            Assert.Equal(isUp, run.Game.Shows("Ad"));
+        }
+    }
+
+    [Theory]
+    [InlineData("", "AlMax")]
+    [InlineData(SecondSdk, "Metica")]
+    public void A_banner_without_fill_comes_when_there_is_some(string nodes, string sdk)
+    {
+        using var run = new AdsRun(nodes, () => Switch($"{sdk}.createBanner").NextResult = "sold-out");
+        Banner.Show();
+        run.Game.Wait(60);
+        Assert.False(run.Game.Shows("Ad"));
+
+        Switch($"{sdk}.createBanner").NextResult = "fill";
+        run.Game.StepUntil(() => run.Game.Shows("Ad"), seconds: 100);
+    }
+
+    [Fact]
+    public void An_interstitial_that_is_not_there_fails_instead_of_hanging()
+    {
+        using var run = new AdsRun(arrange: () => Switch("AlMax.loadInterstitial").IsSilent = true);
+        run.Game.Wait(1);
+
+        Interstitial.Providers[0].Show("test");
+
+        Assert.Equal(AdState.ShowFailed, Interstitial.Providers[0].State);
+    }
+
+    [Theory]
+    [InlineData(true, "test", "special")]
+    [InlineData(true, "other", "rv")]
+    [InlineData(false, "test", "rv")]
+    public void A_segment_serves_the_installs_of_its_media_source(bool isOn, string source, string expected)
+    {
+        var node = new AlmaxConfigNode { videoId = "rv", bannerId = "bn", enableSegmentationByMediaSource = isOn };
+        node.segments = [new("test", "", "special", "", "")];
+
+        Assert.Equal((expected, "bn"), (node.AdUnitIdOf(AlMaxFormat.Rewarded, source), node.AdUnitIdOf(AlMaxFormat.Banner, source)));
+    }
+
+    [Fact]
+    public void The_second_sdk_retries_by_itself_and_names_the_players_group()
+    {
+        using var run = new AdsRun(SecondSdk, () => Switch("Metica.loadRewarded").NextResult = "sold-out");
+        run.Game.Wait(9);
+
+        Assert.Equal(["2s.", "4s.", "8s."], run.Logged("[Metica:Rewarded] No fill Retrying load in ").Select(line => line.Split(' ')[^1]));
+        Assert.Equal(MeticaUserGroup.Trial, Core.GetService<IMeticaService>()?.UserGroup);
+    }
+
+    [Fact]
+    public void The_second_sdk_without_its_key_fails_each_prepare_and_never_starts()
+    {
+        using var run = new AdsRun(SecondSdk + ""","MeticaConfigNode":{"apiKey":" "}""");
+        run.Game.Wait(2);
+
+        Assert.NotEmpty(run.Logged("[Metica] Initialization failed: Metica API Key is missing."));
+        Assert.Equal((false, 0), (Rewarded.IsReady, Journalled("Metica.initialize")));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData(SecondSdk)]
+    public void Ads_come_again_after_the_core_was_restarted(string nodes)
+    {
+        using var run = new AdsRun(nodes);
+        run.Watch(Rewarded);
+
+        Core.Deinitialize(() => Core.Initialize());
+        run.Game.StepUntil(() => Core.IsInitialized);
+
+        Assert.True(run.Watch(Rewarded).WasRewarded);
+        Assert.Empty(run.Game.Errors);
+    }
+
+    [Fact]
+    public void Emulated_videos_follow_the_pattern_and_the_payers_while_game_time_stands()
+    {
+        using var run = new AdsRun(Emulated);
+        GameClock.Scale = 0f;
+        Assert.Equal("mmcm", Served(4));
+
+        // The ad that was chosen before the purchase is still shown.
+        run.Game.Wait(5);
+        Core.GetService<IBusinessLogicService>()?.TrackCustomPurchase(2, "USD", "test");
+        Assert.Equal("mcmmm", Served(5));
+        Assert.Empty(run.Game.Errors);
+
+        string Served(int count) => string.Concat(Enumerable.Range(0, count).Select(_ =>
+            run.Watch(Rewarded) is { WasRewarded: true } result && result.ProviderType == typeof(DummyCrossPromoRewardedProvider) ? 'c' : 'm'));
+    }
+
+    [Fact]
+    public void An_impression_that_mediation_lost_is_reported_when_the_other_ad_was_seen()
+    {
+        using var run = new AdsRun(Emulated + ""","AdvertisementsDummyConfigNode":{"interstitialConfiguration":{"mediation":{"hasAds":false}}}""");
+
+        Assert.Equal(typeof(DummyCrossPromoInterstitialProvider), run.Watch(Interstitial).ProviderType);
+        run.Game.Wait(1);
+        Assert.Equal(1, Journalled("cp_pre_fill"));
+    }
+
+    [Fact]
+    public void App_open_ads_keep_their_distance_from_each_other_and_from_other_ads()
+    {
+        using var run = new AdsRun(AppOpenAds);
+        run.Game.Backend.RemoteValues.Set(RemoteSettings.EnableAppOpenAdsKey, "true");
+        Engine.Storage.Preferences.SetString(RemoteSettings.EnableAppOpenAdsKey, "true");
+        run.Game.Restart(afterSeconds: 24 * 3600);
+
+        run.Game.Wait(10);
+        Assert.Equal(1, Journalled("showAppOpen"));
+        Assert.Equal(1, ShownAfterReturn());
+        run.Game.Wait(20);
+        run.Watch(Interstitial);
+        Assert.Equal(1, ShownAfterReturn());
+        run.Game.Wait(20);
+        Assert.Equal(2, ShownAfterReturn());
+
+        int ShownAfterReturn()
+        {
+            GameHost.ReportFocus(false);
+            GameHost.ReportFocus(true);
+            run.Game.Wait(1);
+            return Journalled("showAppOpen");
+        }
+    }
+
+    [Fact]
+    public void As_shipped_there_is_no_app_open_ad()
+    {
+        using var run = new AdsRun();
+        run.Game.Wait(10);
+        GameHost.ReportFocus(false);
+        GameHost.ReportFocus(true);
+        run.Game.Wait(10);
+
+        Assert.Equal((0, true), (Journalled("showAppOpen"), Core.GetService<IAppOpenAdsService>()?.AdsRemotelyDisabled));
+    }
+}
