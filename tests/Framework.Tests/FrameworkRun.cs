@@ -62,10 +62,10 @@ internal static class FrameworkRun
         return folder;
     }
 
-    // Whole or not at all: tests in other processes read the same files.
+    // Whole or not at all: tests in other processes read the same files, and list their folder.
     private static void Publish(string path, string text)
     {
-        var draft = $"{path}.{Guid.NewGuid():N}";
+        var draft = Path.Combine(AppContext.BaseDirectory, "packages", $"{Guid.NewGuid():N}.draft");
         File.WriteAllText(draft, text);
         File.Move(draft, path, overwrite: true);
     }

@@ -6,7 +6,6 @@ using Kestrum.Advertisements.AppOpen;
 using Kestrum.Advertisements.Dummy;
 using Kestrum.Advertisements.Metica;
 using Kestrum.BusinessLogic;
-using Rig.Backend;
 using static Game.Tests.Ads.AdsRun;
 
 namespace Game.Tests.Ads;
@@ -167,16 +166,13 @@ public sealed class AdapterTests
 
         Assert.Equal(typeof(DummyCrossPromoInterstitialProvider), run.Watch(Interstitial).ProviderType);
         run.Game.Wait(1);
-        Assert.Equal(1, Journalled("cp_pre_fill"));
+        Assert.Equal(1, Journalled("logEvent(\"cp_pre_fill"));
     }
 
     [Fact]
     public void App_open_ads_keep_their_distance_from_each_other_and_from_other_ads()
     {
-        using var run = new AdsRun(AppOpenAds);
-        run.Game.Backend.RemoteValues.Set(RemoteSettings.EnableAppOpenAdsKey, "true");
-        Engine.Storage.Preferences.SetString(RemoteSettings.EnableAppOpenAdsKey, "true");
-        run.Game.Restart(afterSeconds: 24 * 3600);
+        using var run = new AdsRun(AppOpenAds, remote: """ "app_open_ads_enable_switch":true, """);
 
         run.Game.Wait(10);
         Assert.Equal(1, Journalled("showAppOpen"));

@@ -2,8 +2,7 @@ using Engine.Plugins;
 using Engine.Testing;
 using Kestrum;
 using Kestrum.Advertisements;
-using Kestrum.Config;
-using Rig.Backend;
+using Kestrum.FilteredLogger;
 using Simulation;
 
 namespace Game.Tests.Ads;
@@ -24,11 +23,12 @@ internal sealed class AdsRun : IDisposable
 
     /// <param name="nodes">The inside of the patch.</param>
     /// <param name="arrange">Runs before the start that counts.</param>
-    public AdsRun(string nodes = "", Action? arrange = null)
+    /// <param name="remote">More remote values, each with its comma.</param>
+    public AdsRun(string nodes = "", Action? arrange = null, string remote = "")
     {
         Action? beforeStart = null;
         Game = GameHarness.Start((WholeGame.Setup with { Scene = null, ProfileFolder = _profile.Path }).Then(() => beforeStart?.Invoke()));
-        Patch(Game, nodes);
+        Patch(Game, nodes, remote);
         beforeStart = arrange;
         Game.Restart();
         _logStart = Game.Log.Count;
@@ -47,12 +47,15 @@ internal sealed class AdsRun : IDisposable
 
     public List<IAdImpressionInfo> Impressions { get; } = [];
 
-    /// <summary>Holds from the next start on.</summary>
-    public static void Patch(GameHarness game, string nodes)
+    /// <summary>As a tester does it: one launch fetches the patch, and it holds from the next.</summary>
+    public static void Patch(GameHarness game, string nodes, string remote = "")
     {
-        var patch = """{"logger":{"releaseBuildFilterSettings":{"typeFilter":7}}""" + (nodes is "" ? "}" : $",{nodes}}}");
-        game.Backend.RemoteValues.Set("CORE_CONFIG_DIFF", patch);
-        ConfigTools.ApplyPatch(patch, permanent: true);
+        const string logger = """ "logger":{"releaseBuildFilterSettings":{"typeFilter":7}} """;
+        var values = $"{{{remote}\"CORE_CONFIG_DIFF\":{{{logger}{(nodes is "" ? "" : ",")}{nodes}}}}}";
+        File.WriteAllText(Path.Combine(game.Setup.ProfileFolder!, "remote-values.json"), values);
+        game.Restart();
+        game.StepUntil(() => Log.CanDisplayLog(Severity.Info));
+        game.Wait(1);
     }
 
     public static PluginSwitches Switch(string classAndMethod) => PluginHost.FindSwitches(classAndMethod);

@@ -63,7 +63,9 @@ public sealed class AdUnitControllerStatus<T> : IGetVisualElement where T : clas
 
         void AddButton(string text, Action call)
         {
-            var style = _factory.AddButtonTo(text, call, row).Style;
+            var button = _factory.AddButtonTo(text, call, row);
+            button.Name = text;
+            var style = button.Style;
             style.Width = Length.Percent(47);
             style.Height = ButtonHeight;
             style.MinHeight = ButtonHeight;
