@@ -28,6 +28,7 @@ public enum AdRevenueMediation
 
 /// <summary>Where an install came from, and what it has earned since. Main thread.</summary>
 [ServiceIdentifyingType]
+[ServiceInitializationConfiguration(true)]
 public interface IAttributionService : ICoreService
 {
     event Action<Dictionary<string, object?>>? ConversionDataReceived;

@@ -7,7 +7,19 @@ namespace Simulation.Plugins;
 [PluginClass("com.vantry.player.VantryPlayer")]
 public sealed class SimulatedActivity : Plugin
 {
+    private const string NextIntent = "next-intent";
+
+    private readonly Dictionary<string, string?>? _extras = Phone.Memory.Read<Dictionary<string, string?>>(NextIntent);
+
+    public SimulatedActivity() => Phone.Memory.Delete(NextIntent);
+
     public SimulatedActivity CurrentActivity => this;
+
+    /// <summary>The next start of the game, and only that, has these extras.</summary>
+    public static void LaunchNextWith(Dictionary<string, string?> extras) => Phone.Memory.Write(NextIntent, extras);
+
+    /// <summary>None after an ordinary start.</summary>
+    public IReadOnlyDictionary<string, string?>? GetIntentExtras() => _extras;
 
     public string GetPackageName() => AppInfo.PackageId;
 

@@ -3,6 +3,7 @@ using Engine.Runtime;
 using Engine.Testing;
 using Kestrum.Notifications;
 using Simulation;
+using Simulation.Messaging;
 using Simulation.Plugins;
 
 namespace Game.Tests.Framework;

@@ -24,7 +24,7 @@ public sealed class ConfigurationStep : BuildStep
             build.Job("configuration", [file], job =>
             {
                 var values = File.ReadAllText(file.DiskPath);
-                var text = Generate(values, (key, sentence) => job.Report(file, LineOf(key, values), sentence));
+                var text = Generate(values, (key, sentence) => job.Report(file, LineOf(key, values), sentence), build.Note);
                 job.Asset(ConfigTools.RelativeConfigPath, text);
                 job.Asset(ConfigHash.ResourcePath, ConfigTools.GetChecksum(text));
             });
@@ -34,7 +34,8 @@ public sealed class ConfigurationStep : BuildStep
     /// <summary>The default records with the values laid over them.</summary>
     /// <param name="values">JSON, laid out like the configuration.</param>
     /// <param name="report">Gets the key that a problem is about, and a sentence.</param>
-    internal static string Generate(string values, Action<string, string> report)
+    /// <param name="warn">Gets what does not fail the build.</param>
+    internal static string Generate(string values, Action<string, string> report, Action<string>? warn = null)
     {
         using var session = Session.Begin(new() { Assemblies = GameAssemblies.All });
 
@@ -48,7 +49,9 @@ public sealed class ConfigurationStep : BuildStep
             if (overlay.PropertyTrees.Remove(node.Key, out var ours))
             {
                 Check(ours, tree, node.Key, report);
-                tree = Written(Read(node.GetType(), tree, ours, sentence => report(node.Key, sentence)) ?? node);
+                var configured = Read(node.GetType(), tree, ours, sentence => report(node.Key, sentence)) ?? node;
+                (configured as IPreBuildCheck)?.CheckBeforeBuild(sentence => report(node.Key, sentence), sentence => warn?.Invoke(sentence));
+                tree = Written(configured);
             }
 
             if (!config.PropertyTrees.TryAdd(node.Key, tree))

@@ -30,7 +30,8 @@ internal static class SdkWaits
         }
         else
         {
-            EngineLog.Warning(Invariant($"[SDK flow] Consent not finished within {timeoutSeconds}s -- continuing anyway."));
+            // A new player reads for longer than that.
+            EngineLog.Routine(LogKind.Warning, Invariant($"[SDK flow] Consent not finished within {timeoutSeconds}s -- continuing anyway."));
         }
     }
 

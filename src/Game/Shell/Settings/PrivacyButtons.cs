@@ -1,3 +1,4 @@
+using Engine.Plugins;
 using Game.Base.Sound;
 using Kestrum.Privacy;
 
@@ -25,10 +26,23 @@ public sealed class PrivacyButtons : Component
     private async Task ManageConsents()
     {
         UiClickFeedback.Click();
-        if (Kestrum.Core.GetService<ConsentService>() is not { } consents
-            || (await consents.OpenConsentManagementAsync()).Error is not null)
+        if (!await ShowConsentsAsync())
         {
             NoConsentView.Invoke();
+        }
+    }
+
+    private static async Task<bool> ShowConsentsAsync()
+    {
+        try
+        {
+            return Kestrum.Core.GetService<ConsentService>() is { } consents
+                && string.IsNullOrEmpty((await consents.OpenConsentManagementAsync()).Error);
+        }
+        catch (PluginException failure)
+        {
+            EngineLog.Warning("The consents can't be opened: " + failure.Message);
+            return false;
         }
     }
 }

@@ -1,0 +1,21 @@
+namespace Kestrum.Privacy;
+
+public enum PermissionStatus
+{
+    Granted = 0,
+    Denied = 1,
+}
+
+public readonly record struct NativePermission(string Name, PermissionStatus Status);
+
+/// <summary>The permissions that the system grants while the game runs, by their native names.</summary>
+public interface INativePermissionsService : ICoreService
+{
+    /// <summary>On the platform's thread. A denial with "don't ask again" raises nothing.</summary>
+    event Action<NativePermission>? PermissionRequestCompleted;
+
+    bool IsPermissionGranted(string permission);
+
+    /// <summary>Any thread.</summary>
+    void RequestRuntimePermission(string permission);
+}
