@@ -1,8 +1,8 @@
 using Engine.Loading;
 using Engine.Objects;
 using Engine.Runtime;
+using Engine.Ui;
 using Engine.Ui.Interaction;
-using Engine.Ui.Painting;
 using Engine.Ui.Widgets;
 
 namespace Simulation.Plugins;

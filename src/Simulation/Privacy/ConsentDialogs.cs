@@ -1,3 +1,4 @@
+using Engine.Ui;
 using Engine.Ui.Widgets;
 using Simulation.Plugins;
 
@@ -26,6 +27,7 @@ internal sealed class ConsentDialogs(ConsentRecord record, bool pausesGame, Acti
         {
             toggle.SetQuietly(record.Allows(id));
             toggle.Interactable = record.IsForGrownUp;
+            toggle.Owner.Require<OpacityGroup>().Opacity = record.IsForGrownUp ? 1f : 0.35f;
         }
 
         dialog["Decisions"].SetActive(record.IsForGrownUp);

@@ -39,7 +39,7 @@ public sealed class SimulatedRatePrompt : Plugin
     {
         var stars = 0;
         SdkDialog? dialog = null;
-        dialog = new SdkDialog("ui/rating/prompt", pausesGame: true, back: () => Close(RatePromptResult.NotNow));
+        dialog = new SdkDialog("ui/rating/prompt", pausesGame: false, back: () => Close(RatePromptResult.NotNow));
         dialog.OnClick("Send", () => Close(RatePromptResult.Rate));
         dialog.OnClick("NotNow", () => Close(RatePromptResult.NotNow));
         dialog.OnClick("Never", () => Close(RatePromptResult.Never));

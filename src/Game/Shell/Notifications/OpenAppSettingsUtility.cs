@@ -1,4 +1,5 @@
 using Engine.Plugins;
+using Kestrum.Sdks;
 
 namespace Game.Shell.Notifications;
 
@@ -9,8 +10,7 @@ public static class OpenAppSettingsUtility
 
     public static void OpenAndroidSettings()
     {
-        var activity = PluginHost.GetStatic<PluginObject>("com.vantry.player.VantryPlayer", "currentActivity")
-            ?? throw new PluginException("The game has no activity.");
+        var activity = CurrentActivity.Get();
         var page =
             PluginHost.CallStatic<PluginObject>("android.net.Uri", "fromParts", "package", activity.Call<string>("getPackageName"), null);
         activity.Call("startActivity", PluginHost.New("android.content.Intent", "android.settings.APPLICATION_DETAILS_SETTINGS", page));

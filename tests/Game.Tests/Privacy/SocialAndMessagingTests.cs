@@ -1,0 +1,88 @@
+using Engine.Plugins;
+using Engine.Testing;
+using Kestrum.Facebook;
+using Kestrum.Firebase;
+using Simulation;
+using Simulation.Messaging;
+using Simulation.SocialNetwork;
+
+namespace Game.Tests.Privacy;
+
+public sealed class SocialAndMessagingTests
+{
+    private static IFacebookService Social => Sdks.Service<IFacebookService>();
+
+    private static IFirebaseMessagingService Messaging => Sdks.Service<IFirebaseMessagingService>();
+
+    [Fact]
+    public void Early_app_events_are_sent_after_the_consents_and_before_anyone_hears_of_the_start_but_a_purchase_is_lost()
+    {
+        using var game = Sdks.Start();
+        string[] recorded = [];
+        Social.SdkInitialized += () => recorded = [.. PluginHost.Simulated<SimulatedSocialNetwork>().Recorder.Reports];
+        Dictionary<string, object> parameters = new() { ["day"] = 3 };
+
+        Social.LogLevelEvent("3");
+        Social.LogPurchase(1f, "USD");
+        Social.LogEvent("early", 2f, parameters);
+        parameters.Clear();
+        game.StepUntil(() => Social.IsSdkInitialized);
+
+        Assert.Equal(["the activation", "event fb_mobile_level_achieved", "event early"], recorded);
+        Assert.Contains("logAppEvent(\"early\", 2, {day: 3})", game.CallsTo("FB"));
+    }
+
+    [Theory]
+    [InlineData("agree", true, false, false)]
+    [InlineData("cancel", false, true, false)]
+    [InlineData("garbage", false, false, true)]
+    public void A_login_ends_in_a_result_whose_tokens_no_log_would_show(string answer, bool isLoggedIn, bool isCancelled, bool hasError)
+    {
+        using var game = Sdks.Start($"FB.logInWithReadPermissions={answer}");
+        game.StepUntil(() => Social.IsSdkInitialized);
+        LoginResult? login = null;
+        GraphApiResult? me = null;
+
+        Social.FacebookLogin([FacebookLoginPermissions.Email], result => login = result);
+        game.StepUntil(() => login is not null);
+        Social.GraphApiCall("/me", GraphMethod.Get, result => me = result);
+        game.StepUntil(() => me is not null);
+
+        Assert.Equal((isLoggedIn, isCancelled, hasError), (login?.IsLoggedIn, login?.Cancelled, login?.Error is not null));
+        Assert.Equal(isLoggedIn, me?.Error is null);
+        Assert.Equal(isLoggedIn, login?.AccessTokenString is not null);
+        Assert.DoesNotContain(game.Journal.Append($"{login}"), line => line.Contains(login?.AccessTokenString ?? "\0", StringComparison.Ordinal));
+    }
+
+    [Theory]
+    [InlineData("""{"data":{"ostrel.day":3,"from":"x"}}""", "3")]
+    [InlineData("""{"notification":{}}""", null)]
+    [InlineData("<html>", null)]
+    public void A_push_message_passes_on_the_publishers_keys_or_that_it_cannot_be_read(string json, string? day)
+    {
+        using var game = Sdks.Start();
+        List<Dictionary<string, string>?> messages = [];
+        Messaging.MessageReceived += messages.Add;
+
+        PluginHost.Simulated<SimulatedMessaging>().Push(json);
+        game.StepUntil(() => messages.Count > 0);
+
+        Assert.Equal(day is null ? null : new() { ["ostrel.day"] = day }, Assert.Single(messages));
+    }
+
+    [Fact]
+    public void The_message_that_opened_the_game_is_reported_once()
+    {
+        using var profile = new TemporaryFolder();
+        using var game = GameHarness.Start(WholeGame.Setup with { Scene = null, ProfileFolder = profile.Path });
+        PluginHost.Simulated<SimulatedMessaging>().Tap("m1", new() { ["ostrel.day"] = "3", ["from"] = "x" });
+
+        game.Restart();
+        Assert.Equal(new() { ["ostrel.day"] = "3" }, Messaging.LastMessageData);
+        Messaging.MessageReceived += _ => Assert.Fail("It was reported again.");
+        Messaging.FetchMessages();
+
+        game.Restart();
+        Assert.Equal([], Messaging.LastMessageData);
+    }
+}
