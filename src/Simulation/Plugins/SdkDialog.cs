@@ -27,6 +27,13 @@ internal sealed class SdkDialog
         _root = Things.Clone(Assets.Require<SceneObject>(template));
         _back = back;
         Scenes.KeepAcrossScenes(_root);
+
+        // An SDK's screen takes the pointer also when the game's own UI is silenced, as under the testers' overlay.
+        if (PointerRouter.Current is null)
+        {
+            _root.Add<PointerRouter>();
+        }
+
         EscapeKey.AddOverlay(back);
         GameClock.Hold(this, pausesGame);
         FadeAsync().Forget();
