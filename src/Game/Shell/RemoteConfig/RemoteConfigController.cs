@@ -28,7 +28,9 @@ public sealed class RemoteConfigController : App.IAppController
             ?? throw new InvalidOperationException("The framework has no service for remote values.");
         remoteConfig = await remoteConfigService.FetchRemoteConfigAsync();
         token.ThrowIfCancellationRequested();
-        if (remoteConfig is null)
+
+        // Quitting cancels the fetch, and frames go on for a moment while SDKs owe answers.
+        if (remoteConfig is null && !GameHost.IsQuitting)
         {
             EngineLog.Error("RC failed");
         }

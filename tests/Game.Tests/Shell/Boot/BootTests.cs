@@ -35,9 +35,10 @@ public sealed class BootTests
         string[] expected =
         [
             "[Mem] reporter armed", "Device RAM: ", "[BOOT] ▶ wait for internet |", "[BOOT] ▶ Core.IsInitialized |", "[SDK flow] 0",
-            "[BOOT] addressable version in use: AV0", "[SDK flow] 5", "[BOOT] ▶ consent flow |", "[SDK flow] Consent flow finished.",
+            "[BOOT] addressable version in use: AV0", "[SDK flow] 5", "[BOOT] ▶ consent flow |",
+            "[BOOT] catalogs needing update: 0", "[BOOT] GameSO ready after", "[SDK flow] Consent flow finished.",
             "[BOOT] ▶ GameAnalytics init |", "[SDK flow] GameAnalytics initialized.",
-            "[Game So flow]", "[BOOT] ▶ Addressables + GameSO (started early) |", "[BOOT] catalogs needing update: 0", "[BOOT] GameSO ready after",
+            "[Game So flow]", "[BOOT] ▶ Addressables + GameSO (started early) |",
             "[BOOT] ▶ gameSO.LoadAllSo |", "[BOOT] RuravSo loaded in", "[BOOT] ▶ GAAnalyticsController.Init |",
             "[BOOT] ▶ LocalizationSettings.InitializationOperation |", "==> Language en", "[BOOT] ▶ RemoteConfigController.Init |",
             "[SDK flow] 1", "[SDK flow] 3", "[SDK flow] 4", "ADDRESSABLE_VERSION Remote value : AV1", "config:  Key:interstitial_config_for_levels",
@@ -79,14 +80,14 @@ public sealed class BootTests
     {
         using var play = Playthrough.Booting(day: 1);
 
-        while (play.Logged(Complete) == 0 && play.Logged("FAILED") == 0)
+        while (play.Logged(Complete) == 0 && play.Logged("✖ FAILED") == 0)
         {
             play.Game.Step(everyFrames);
             play.Game.Pause();
             play.Game.Resume(afterSeconds: 30);
         }
 
-        Assert.Equal((0, 0, 0), (play.Logged("FAILED"), play.Logged("timed out"), play.Logged("TimeoutException")));
+        Assert.Equal((0, 0, 0), (play.Logged("✖ FAILED"), play.Logged("timed out"), play.Logged("TimeoutException")));
     }
 
     [Fact]

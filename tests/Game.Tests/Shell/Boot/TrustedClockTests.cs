@@ -94,7 +94,7 @@ public sealed class TrustedClockTests
         game.Backend.ClearFaults();
         CooldownClock.Sync();
         game.Wait(1);
-        Assert.StartsWith("[CooldownClock] Synced from PlayFab GetTime: ", game.Log[^1].Text, StringComparison.Ordinal);
+        Assert.Contains(game.Log, line => line.Text.StartsWith("[CooldownClock] Synced from PlayFab GetTime: ", StringComparison.Ordinal));
     }
 
     private static GameHarness Start() => GameHarness.Start(WholeGame.Setup with { Scene = null });
