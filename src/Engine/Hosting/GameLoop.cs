@@ -172,6 +172,7 @@ public sealed class GameLoop : IDisposable
         if (_setup.OpensAddresses)
         {
             Opener.ReachDesktop();
+            DesktopNotices.ReachDesktop();
         }
 
         // The splash comes before all else, and workers use the time that the graphics driver takes to load.

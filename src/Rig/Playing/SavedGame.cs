@@ -4,6 +4,7 @@ using Game.Base.Saves;
 using Game.Character;
 using Game.DayPlay.Goals;
 using Game.DayPlay.Stats;
+using Game.Economy.Waits;
 using Game.Shell.Home;
 
 namespace Rig.Playing;
@@ -17,7 +18,7 @@ public static class SavedGame
     public static int LastDay =>
         XElement.Load(Path.Combine(WorkingCopy.BuiltContent ?? "", "data/data/stories/Marvane/days.xml")).Elements().Count() - 1;
 
-    /// <summary>The hero is set up, the story is selected, and the lessons of the days before are behind the player.</summary>
+    /// <summary>The hero is set up, the story is selected, and earlier lessons and this day's wait are behind the player.</summary>
     public static void At(Rurav story, int day)
     {
         PlayerPrefsTracked.SetInt(HeroKeys.HeroIsSetUp, 1);
@@ -26,6 +27,7 @@ public static class SavedGame
         PlayerPrefsTracked.SetString(SaveKey.SelectedRurav, story.ToString());
         RuravPlayerPrefs.SetInt(HomeKeys.Intro, 1);
         RuravPlayerPrefs.SetInt(SaveKey.CurrentDay, day);
+        RuravPlayerPrefs.SetInt(WaitKeys.ServedDay, day);
         if (story.IsMain() && day > 1)
         {
             PlayerPrefsTracked.SetString(HeroKeys.BabyName, "Liam");

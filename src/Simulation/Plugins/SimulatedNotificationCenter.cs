@@ -1,5 +1,7 @@
+using Engine.Hosting;
 using Engine.Plugins;
 using Engine.Runtime;
+using Game.Shell.Notifications;
 using Kestrum.Notifications;
 
 namespace Simulation.Plugins;
@@ -15,6 +17,7 @@ public sealed class SimulatedNotificationCenter : Plugin
 
     private readonly Memory _memory;
     private readonly string? _launchData;
+    private readonly Dictionary<int, CancellationTokenSource> _timers = [];
     private PluginListener? _listener;
 
     public SimulatedNotificationCenter()
@@ -25,6 +28,8 @@ public sealed class SimulatedNotificationCenter : Plugin
 
     /// <summary>Scheduled and shown ones.</summary>
     public IReadOnlyList<Notification> Notifications => _memory.Notifications;
+
+    private bool IsAllowed => _memory.Permission == PostPermission.Allowed;
 
     public void Initialize(PluginListener listener) => _listener = listener;
 
@@ -55,12 +60,14 @@ public sealed class SimulatedNotificationCenter : Plugin
     public void CancelNotification(int id)
     {
         _memory.Notifications.RemoveAll(notification => notification.Id == id);
+        _timers.GetValueOrDefault(id)?.Cancel();
         Remember();
     }
 
     public void CancelAllNotifications()
     {
         _memory.Notifications.Clear();
+        _timers.Values.ToList().ForEach(timer => timer.Cancel());
         Remember();
     }
 
@@ -92,6 +99,15 @@ public sealed class SimulatedNotificationCenter : Plugin
     {
         _memory.Permission = Switches.TakeNextResult() == "deny" ? PostPermission.Blocked : PostPermission.Allowed;
         Remember();
+        if (Switches.WaitsForPlayer)
+        {
+            // A desktop has no such page to leave for, so the visit is over at once.
+            MainThread.Post(static () =>
+            {
+                GameHost.ReportPause(true);
+                GameHost.ReportPause(false);
+            });
+        }
     }
 
     /// <summary>The player's part: the next start of the game comes from this notification.</summary>
@@ -101,14 +117,27 @@ public sealed class SimulatedNotificationCenter : Plugin
         CancelNotification(notification.Id);
     }
 
+    /// <summary>On the desktop if it can; else in the window, also when that is only restored after the time.</summary>
     private async Task ShowWhenDueAsync(Notification notification)
     {
+        using var timer = new CancellationTokenSource();
+        _timers[notification.Id] = timer;
+        var delay = notification.FireTimeUtc - GameClock.DeviceUtc;
+        var isOnDesktop = IsAllowed && await DesktopNotices.ShowAfterAsync(delay, notification.Title, notification.Text, timer.Token);
         await Frames.Next();
-        await Frames.Until(() => GameClock.DeviceUtc >= notification.FireTimeUtc || !_memory.Notifications.Contains(notification));
-        if (_memory.Permission == PostPermission.Allowed && _memory.Notifications.Contains(notification))
+        await Frames.Until(() => IsDue() || timer.IsCancellationRequested);
+        _timers.Remove(notification.Id);
+        if (IsAllowed && IsDue() && !isOnDesktop)
+        {
+            ReminderBanner.Show(notification.Title, notification.Text);
+        }
+
+        if (IsAllowed && !timer.IsCancellationRequested)
         {
             _listener?.Invoke("onNotificationReceived", notification.Id, notification.Title, notification.Text, notification.Channel);
         }
+
+        bool IsDue() => GameClock.DeviceUtc >= notification.FireTimeUtc;
     }
 
     private void Remember() => Phone.Memory.Write(MemoryName, _memory);

@@ -48,7 +48,7 @@ public sealed class HomeScreenTests
             .Select(feature => feature.Id);
         var beside = play.Game.Find("SideButtons").Placement.Children
             .Skip(1)
-            .Where(button => button.Owner.ActiveSelf)
+            .Where(button => button.Owner.ActiveSelf && button.Name != "RewardsButton")
             .Select(button => button.Name[..^6]);
 
         Assert.Equal(expected, string.Join(' ', features.Concat(beside)));
@@ -75,8 +75,9 @@ public sealed class HomeScreenTests
         Assert.True(game.Shows("New") && Player.IsHome);
 
         game.Tap("Dues/Press");
-        Assert.Equal(0f, GameClock.Scale);
         game.Wait(1);
+        Assert.Equal(0f, GameClock.Scale);
+        game.Tap("CloseBills");
 
         Assert.Equal(1f, GameClock.Scale);
         Assert.All(features, feature => Assert.True(feature.button.Interactable && feature.iconGraphic.Placement.LocalScale.X == 1f));

@@ -1,4 +1,5 @@
 using Engine.Plugins;
+using Game.Economy.Ads;
 using Game.Tests.Support;
 using Kestrum.Attribution;
 using Kestrum.Facebook;
@@ -89,7 +90,7 @@ public sealed class NothingIsReportedTests
     private static void Report(Playthrough play)
     {
         var isPaid = false;
-        Economy.Ads.VXSDKAdsManager.instance?.ShowRewardAd(() => isPaid = true, "test");
+        VXSDKAdsManager.instance?.ShowRewardAd(() => isPaid = true, "test");
         play.Game.StepUntil(() => isPaid);
         Sdks.Service<IFirebaseService>().SetUserId("player");
         Sdks.Service<IFirebaseCrashlyticsService>().LogException("A failure");

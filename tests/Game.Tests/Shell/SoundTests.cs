@@ -57,7 +57,7 @@ public sealed class SoundTests
         (string Control, HapticKind[] Taps)[] presses =
         [
             ("StoreButton", [HapticKind.MediumImpact]),
-            ("Store/Panel/Leave", [HapticKind.MediumImpact]),
+            ("Store/Panel/Head/Close", [HapticKind.MediumImpact]),
             ("settings_button", [HapticKind.MediumImpact]),
             ("Row/Vibration", []),
             ("Legal/Privacy", []),

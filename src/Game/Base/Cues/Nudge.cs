@@ -6,6 +6,7 @@ public sealed class Nudge : Component
 {
     public Vector2 by;
     public float seconds = 0.45f;
+    public ClockKind clock = ClockKind.Game;
 
     private Vector2 _rest;
 
@@ -15,7 +16,11 @@ public sealed class Nudge : Component
     {
         var rect = Owner.Require<UiRect>();
         rect.AnchoredPosition = _rest;
-        rect.TweenAnchoredPosition(_rest + by, seconds).Ease(Ease.InOutSine).Loops(Tween.Forever, Loop.BackAndForth).Id(this);
+        rect.TweenAnchoredPosition(_rest + by, seconds)
+            .Ease(Ease.InOutSine)
+            .Loops(Tween.Forever, Loop.BackAndForth)
+            .Clock(clock)
+            .Id(this);
     }
 
     protected override void OnDisabled() => Tweens.Kill(this);

@@ -6,6 +6,7 @@ using Game.DayPlay.Choices;
 using Game.DayPlay.Hooks;
 using Game.DayPlay.Import;
 using Game.DayPlay.Stats;
+using Game.Economy.Treasure;
 using Game.Shell;
 
 namespace Game.DayPlay.Chat;
@@ -18,8 +19,6 @@ public sealed partial class TextGameUIController
 
     private const float DressingDelay = 0.3f;
     private const int FirstTreasureDay = 6;
-    private const int KeysForAnswer = 3;
-    private const int KeysForGemAnswer = 6;
 
     public required ResponseMenuPanel responseDialogueRect;
 
@@ -70,7 +69,7 @@ public sealed partial class TextGameUIController
         PublishPrice(entry);
         if (!IsTreasureLocked)
         {
-            ScriptRegistry.Current.treasureManager.Add(costsGems ? KeysForGemAnswer : KeysForAnswer);
+            ScriptRegistry.Current.treasureManager.Add(costsGems ? TreasureManager.KeysPerDiamondChoice : TreasureManager.KeysPerChoice);
         }
     }
 

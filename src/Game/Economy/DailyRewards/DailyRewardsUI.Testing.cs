@@ -5,25 +5,13 @@ namespace Game.Economy.DailyRewards;
 
 public sealed partial class DailyRewardsUI
 {
-    public Button? testNextDayButton;
-
     /// <summary>Asked each time, since a tester may make a running game a development build.</summary>
     public bool enableTestButton => AppInfo.IsDebugBuild;
 
     /// <summary>Opens the board whether or not there is something to claim, in every build.</summary>
     public void TestOpenBoard()
     {
-        if (DailyRewards_UI == null)
-        {
-            return;
-        }
-
-        StopRoutine(autoCloseRoutine);
-        autoCloseRoutine = null;
-        rewardDay = PlayerPrefsTracked.GetInt(RewardDayKey, 1);
-        LoadCurrency();
-        RefreshBoard();
-        DailyRewards_UI.SetActive(true);
+        ShowBoard();
         EngineLog.Info(Invariant($"[DailyReward][TEST] Board opened from the test button (streak day {rewardDay} of {maxDays})."));
     }
 
@@ -35,7 +23,6 @@ public sealed partial class DailyRewardsUI
             return;
         }
 
-        rewardDay = PlayerPrefsTracked.GetInt(RewardDayKey, 1);
         if (rewardDay > maxDays)
         {
             EngineLog.Info("[DailyReward][TEST] All 14 days are already claimed.");
@@ -48,6 +35,4 @@ public sealed partial class DailyRewardsUI
         SoundManager.Instance?.PlaySFX(SoundManager.ClickEffect);
         RefreshBoard();
     }
-
-    private void WireTestButton() => testNextDayButton.Alive()?.Click.Add(TestUnlockNextDay);
 }

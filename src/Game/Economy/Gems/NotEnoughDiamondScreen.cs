@@ -1,28 +1,30 @@
-using Game.DayPlay.Stats;
+using Engine.Particles;
+using Game.Base.Sound;
 using Game.Economy.Ads;
+using Game.Shell;
 
 namespace Game.Economy.Gems;
 
-// Stand-in
-/// <summary>The video offer of the not-enough-gems screen.</summary>
+/// <summary>The video offer of the sheet that says "not enough gems". The sheet stays open after it.</summary>
 public sealed class NotEnoughDiamondScreen : Component
 {
-    private const int OwnGemsPerVideo = 5;
+    /// <summary>By then the remote amount is usually known.</summary>
+    private const float FirstWriteSeconds = 3f;
 
     public required Label rvsAmountGemsText;
-    public required Engine.Particles.ParticleEmitter gift;
+    public required ParticleEmitter gift;
 
-    private static int GemsPerVideo => (int)RVCountManager.GemsAmount(OwnGemsPerVideo);
+    private static long Amount => ScriptRegistry.Current.iAP_StoreManager.RvGemsAmount;
 
-    public void LoadIAPPrices() => rvsAmountGemsText.Text = Invariant($"+{GemsPerVideo}");
+    public void LoadIAPPrices() => rvsAmountGemsText.Text = Invariant($"+{Amount}");
 
-    public void GetGemsByRvs() => VXSDKAdsManager.instance.ShowRewardAd(() => AddDimoand(GemsPerVideo), "notenoughdiamond");
-
-    public void AddDimoand(int amount)
+    public void GetGemsByRvs()
     {
-        var gems = Counters.Of(StatId.Gems);
-        gems.UpdateUIElement(amount);
-        gems.UIParticleAttractor.Attract(gift);
-        gift.Play();
+        SoundManager.Instance?.PlayButtonSfx();
+        VXSDKAdsManager.instance.ShowRewardAd(() => AddDimoand(Amount), "notenoughdiamond");
     }
+
+    public void AddDimoand(long amount) => GemGift.Give(amount, gift);
+
+    protected override void OnFirstFrame() => Tweens.After(FirstWriteSeconds, LoadIAPPrices, ClockKind.Real).LiveWith(this);
 }

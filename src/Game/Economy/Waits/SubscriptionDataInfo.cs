@@ -6,8 +6,9 @@ namespace Game.Economy.Waits;
 /// <summary>The days that have a wait before them.</summary>
 public sealed class SubscriptionDataInfo : BaseRemoteConfigScriptable
 {
+    /// <summary>A remote value may put null in the list's place, or into it.</summary>
     [Items]
-    public List<SubscriptionData> premiumDayData = [];
+    public List<SubscriptionData> premiumDayData { get; set => field = [.. value?.OfType<SubscriptionData>() ?? []]; } = [];
 
     /// <summary>Logs the table in the form of its remote value, for authors to start from.</summary>
     public void DumpJson() => EngineLog.Info(Json.Write(new { values = premiumDayData.ConvertAll(day => day.ToJson()) }, indented: true));
@@ -22,8 +23,8 @@ public sealed class SubscriptionData
     public float premium_timer_value;
     public bool isDiamondSkip;
     public int diamondCost;
-    public float diamondReduceTime;
-    public float rvReduceTime;
+    public float diamondReduceTime = 15;
+    public float rvReduceTime = 10;
 
     public static SubscriptionData FromJson(CooldownScreenConfigDTO remote) => new()
     {

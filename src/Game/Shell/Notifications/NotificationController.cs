@@ -38,6 +38,9 @@ public sealed class NotificationController(INotificationService notificationServ
 
         // The application object passes on pauses only, and a player who is back needs no reminder.
         GameHost.Paused += OnResumed;
+
+        // On a desktop, leaving is mostly turning to another window.
+        GameHost.FocusChanged += focused => OnApplicationPauseCallback(paused: !focused);
     }
 
     /// <summary>After a refusal only the system's settings can allow it, so those are opened and the callback is not called.</summary>

@@ -38,7 +38,7 @@ public sealed class MenuTests : ChatTest
         Assert.Equal((1 + pick, 2), (CurrentEntry, Bubbles));
         Assert.Equal((currency, price), (TextGameUIController.currencyName, TextGameUIController.currencyAmount));
         Assert.Equal(before - price, Stat("DIAMOND") + Stat("POWER"));
-        Assert.Equal(1, Logged($"[Treasure] {keys} keys"));
+        Assert.Equal(1, Logged($"Amount To Add = {keys}"));
     }
 
     [Theory]

@@ -1,0 +1,101 @@
+using Game.Base.Sound;
+using Game.Shell;
+using Kestrum.Notifications;
+
+namespace Game.Economy.Waits;
+
+/// <summary>The wait screen's offer to say when the wait is over, for players who have not allowed notifications.</summary>
+public sealed class NotifyMeOffer : Component
+{
+    /// <summary>Where a notify-me panel waits, along the axis on which it slides.</summary>
+    internal const float Away = 120f;
+
+    internal const float SlideSeconds = 1f;
+
+    private const float ShownX = -100f;
+
+    public required UiRect notifyPanel_RectTransform;
+    public required Button notifyMe_Button;
+    public ContentRef<SceneObject> notificationOffScreenPrefab = new();
+
+    private NotificationOffScreen? notificationOffScreen;
+
+    /// <summary>Slides a panel out along x, or y, and switches it off.</summary>
+    internal static void Dismiss(UiRect panel, bool sideways = true)
+    {
+        Tweens.Kill(panel);
+        var slide = sideways ? panel.TweenAnchoredX(Away, SlideSeconds) : panel.TweenAnchoredY(Away, SlideSeconds);
+        slide.OnComplete(() => panel.Owner.SetActive(false));
+        panel.Owner.Get<OpacityGroup>()?.TweenOpacity(0f, SlideSeconds).Id(panel);
+    }
+
+    /// <summary>At each opening of the screen.</summary>
+    public void SetUp()
+    {
+        var panel = notifyPanel_RectTransform;
+        Tweens.Kill(panel);
+        panel.Owner.SetActive(false);
+        if (App.Current is not { notificationConfig.levelCoolDownNotificationData.isEnable: true, notificationController: { } notifications })
+        {
+            return;
+        }
+
+        var state = notifications.GetCurrentNotificationState();
+        if (state != NTPermissionStates.Granted)
+        {
+            var fade = panel.Owner.Require<OpacityGroup>();
+            fade.Opacity = 0f;
+            panel.AnchoredPosition = panel.AnchoredPosition with { X = Away };
+            panel.Owner.SetActive(true);
+            panel.TweenAnchoredX(ShownX, SlideSeconds);
+            fade.TweenOpacity(1f, SlideSeconds).Id(panel);
+        }
+
+        WaitReports.Notification($"status_{WaitReports.NameOf(state)}");
+    }
+
+    public void OnClickNotifyMe()
+    {
+        SoundManager.Instance?.PlayButtonSfx();
+        if (App.Current.notificationController is not { } notifications)
+        {
+            return;
+        }
+
+        if (notifications.GetCurrentNotificationState() > NTPermissionStates.NotDetermined)
+        {
+            ShowPrompt();
+        }
+        else
+        {
+            notifications.AskPermission(OnAnswer);
+        }
+
+        WaitReports.Notification("notify_clicked");
+    }
+
+    protected override void OnWake() => notifyMe_Button.Click.Add(OnClickNotifyMe);
+
+    // The prompt is about this wait, and goes with it.
+    protected override void OnDisabled() => notificationOffScreen.Alive()?.SetActive(false);
+
+    protected override void OnDestroyed() => Things.Destroy(notificationOffScreen.Alive()?.Owner);
+
+    private void ShowPrompt()
+    {
+        notificationOffScreen = notificationOffScreen.Alive()
+            ?? Things.Clone(Assets.Require<SceneObject>(notificationOffScreenPrefab.Address)).Require<NotificationOffScreen>();
+        notificationOffScreen.premiumScreenNotifyMe_RectTransform = notifyPanel_RectTransform;
+        notificationOffScreen.SetActive(true);
+    }
+
+    private void OnAnswer(NTPermissionStates answer)
+    {
+        if (answer == NTPermissionStates.Granted && notifyPanel_RectTransform != null)
+        {
+            Dismiss(notifyPanel_RectTransform);
+        }
+
+        WaitReports.Notification($"{WaitReports.NameOf(answer)}_direct");
+    }
+}

@@ -1,0 +1,4 @@
+using Rig.Playing;
+
+[assembly: WayOn("RewardBoard/Close")]
+[assembly: WayOn("LeaveArcade")]

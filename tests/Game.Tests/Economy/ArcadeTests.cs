@@ -1,0 +1,45 @@
+using Game.Economy.Arcade;
+using Game.Tests.Support;
+
+namespace Game.Tests.Economy;
+
+public sealed class ArcadeTests
+{
+    [Theory]
+    [InlineData(49, ArcadeWheelRewardType.Raid)]
+    [InlineData(79, ArcadeWheelRewardType.Heist)]
+    [InlineData(80, ArcadeWheelRewardType.Shield)]
+    [InlineData(100, null)]
+    public void A_forced_match_follows_the_weights(int roll, ArcadeWheelRewardType? symbol)
+    {
+        int[] weights = [50, 30, 20];
+        var table = weights.Select((weight, index) => new ArcadeSpinRewardData { Type = (ArcadeWheelRewardType)index, ChanceOfMatch = weight });
+
+        Assert.Equal(symbol, ArcadeSpinRewardData.MatchReward(table, roll));
+    }
+
+    [Fact]
+    public void Automatic_spinning_uses_up_the_spins_shows_what_it_drew_and_matches_at_least_every_fifth_time()
+    {
+        using var play = Playthrough.AtHome(2);
+        var game = play.Game;
+        game.Find<ArcadeCorner>("Arcade").Open();
+        var machine = game.Find<ArcadeWheelManager>("SlotMachine");
+        game.Wait(2.1);
+
+        game.Hold("Pull", 1.2);
+        for (var left = 24; left >= 0; left--)
+        {
+            game.StepUntil(() => machine.SpinsAvailable == left);
+            machine.StartSpin(1);
+            Assert.InRange(machine.SpinsAfterMatch, 1, 5);
+            game.StepUntil(() => machine.SpinButton.Interactable);
+            Assert.Equal(left, machine.SpinsAvailable);
+            Assert.Same(machine.ItemIcons[(int)machine.WheelData[0].Result], machine.WheelData[0].Items[1].Sprite);
+        }
+
+        game.StepUntil(() => !machine.HoldFreAutoSpin);
+        play.Tap("LeaveArcade");
+        Assert.Equal((0, false), (machine.SpinsAvailable, machine.BoardOpened));
+    }
+}
