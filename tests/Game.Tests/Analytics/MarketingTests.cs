@@ -46,6 +46,7 @@ public sealed class MarketingTests : IDisposable
         "analytics ad_revenue_over_0_1,tiktok ad_revenue_0_10_usd,mmp ad_revenue_dynamic_mmp,mmp house,social AdImpression")]
     public void An_impression_goes_to_the_channels_that_the_remote_values_allow(AdRevenueMediation mediation, string remote, string heard)
     {
+        Preferences.DeleteKey("VXSDK_ad_source");
         var tracking = new AdImpressionTracking(_node, Channels);
         tracking.SetConfiguration(_node, Remote(remote));
 

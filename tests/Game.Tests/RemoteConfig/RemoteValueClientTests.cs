@@ -68,6 +68,21 @@ public sealed class RemoteValueClientTests
         Assert.Equal((2, 1), (run.Journalled("fetch(true)"), run.Journalled("fetch(false)")));
     }
 
+    [Fact]
+    public void A_fetch_that_waits_for_consent_has_no_limit_and_starts_on_a_refusal_too()
+    {
+        using var run = new ServicesRun("""{"core_firebaseRemoteConfig":{"delayFetchUntilConsent":true}}""", () =>
+            PluginHost.FindSwitches("CoreUsercentrics").IsSilent = true);
+        var fetch = Values.FetchRemoteConfigAsync();
+        run.Game.Wait(15);
+        Assert.Equal((0, 0, false), (run.Journalled("fetch("), run.Journalled("get-diff"), fetch.IsCompleted));
+
+        Service<IFirebaseService>().SetConsent(false);
+
+        Assert.NotNull(run.Game.Finish(fetch));
+        Assert.Equal(1, run.Journalled("fetch("));
+    }
+
     [Theory]
     [InlineData(false, "40")]
     [InlineData(true, "7")]
