@@ -48,6 +48,19 @@ public sealed class EngagementTests
     }
 
     [Fact]
+    public void Milestones_wait_for_attribution_in_their_order()
+    {
+        using var run = new ServicesRun();
+
+        MvnUAEvents.OnPremiumChoice();
+        MvnUAEvents.OnCooldownCleared();
+        Assert.Equal(0, run.Journalled("mvn_"));
+
+        var recorded = run.Settle().Game.Journal.Select(line => line.Split("Attribution records event ").ElementAtOrDefault(1));
+        Assert.Equal(["mvn_first_premium_choice", "mvn_first_cooldown_cleared"], recorded.OfType<string>());
+    }
+
+    [Fact]
     public void Each_milestone_is_sent_once_for_each_install()
     {
         using var run = new ServicesRun().Settle();

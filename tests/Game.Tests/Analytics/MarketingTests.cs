@@ -1,6 +1,8 @@
 using Engine.Hosting;
+using Engine.Plugins;
 using Engine.Storage;
 using Game.Tests.RemoteConfig;
+using Kestrum.Advertisements;
 using Kestrum.Attribution;
 using Kestrum.BusinessLogic;
 using Kestrum.Firebase;
@@ -109,6 +111,22 @@ public sealed class MarketingTests : IDisposable
 
         Assert.Equal(
             ["analytics high_performance_device", "social high_performance_device", "mmp mediation_click", "tiktok cp_click"], _heard);
+    }
+
+    [Theory]
+    [InlineData("click", "mediation_click mediation_click ad ad_video")]
+    [InlineData("fail", "ad_fail")]
+    public void The_running_service_reports_how_a_video_went(string outcome, string events)
+    {
+        var videos = Assert.IsAssignableFrom<IRewardedController>(ServicesRun.Service<IAdvertisementsService>().GetRewardedController());
+        _run.Game.StepUntil(() => videos.IsReady);
+        PluginHost.FindSwitches("AlMax.showRewarded").NextResult = outcome;
+
+        videos.Show("shop");
+        _run.Settle();
+
+        var recorded = _run.Game.Journal.Select(line => line.Split(" records event ").ElementAtOrDefault(1));
+        Assert.Equal(events, string.Join(' ', recorded.Where(name => name is "mediation_click" or "ad" or "ad_video" or "ad_fail")));
     }
 
     [Fact]
