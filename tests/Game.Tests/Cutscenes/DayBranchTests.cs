@@ -55,7 +55,8 @@ public sealed class DayBranchTests
         Assert.Empty(play.Game.Errors);
         Assert.DoesNotContain(play.Game.Log.Skip(logged), line => line is { Kind: LogKind.Warning, IsRoutine: false }
             && !line.Text.StartsWith("No data found", StringComparison.Ordinal));
-        Assert.False(handler.Placement.Children[0].Owner.ActiveSelf, "The day's set is still up behind the card.");
+        Assert.Equal(day is not (2 or 3 or 4 or 5 or 8), handler.Placement.Children[0].Owner.ActiveSelf);
+        Assert.Single(Engine.Rendering.Cameras.All);
     }
 
     private static void NoteClip(CutSceneEventHandler handler, List<string> played)

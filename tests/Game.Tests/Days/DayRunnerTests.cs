@@ -22,7 +22,7 @@ public sealed class DayRunnerTests
     [InlineData("", 3, "DAY03")]
     [InlineData("None", 3, "DAY03")]
     [InlineData("NoSuchStory", 3, "DAY03")]
-    [InlineData("Marvane", 13, "DAY01")]
+    [InlineData("Marvane", 999, "DAY01")]
     [InlineData("Marvane", 0, "DAY01")]
     public void A_save_that_names_no_story_or_no_day_still_starts(string story, int day, string built)
     {

@@ -116,7 +116,7 @@ public sealed class PackagedFrameworkTests
         {
             title = "Update available",
             message = "A new version is ready.",
-            storeUrl = "https://store.invalid/game"
+            storeUrl = "https://store.example/game"
         };
         var (retries, closes) = (0, 0);
 

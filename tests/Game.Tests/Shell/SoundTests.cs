@@ -61,6 +61,7 @@ public sealed class SoundTests
             ("settings_button", [HapticKind.MediumImpact]),
             ("Row/Vibration", []),
             ("Legal/Privacy", []),
+            ("StudioPage(Clone)/Dialog/Panel/Head/Close", []),
             ("Row/Vibration", [HapticKind.Light]),
         ];
 
