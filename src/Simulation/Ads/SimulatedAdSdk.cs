@@ -1,6 +1,3 @@
-using System.Globalization;
-using Engine.Loading;
-using Engine.Net;
 using Engine.Plugins;
 using Engine.Runtime;
 using Simulation.Ads.Screens;
@@ -14,32 +11,13 @@ namespace Simulation.Ads;
 /// </summary>
 public abstract partial class SimulatedAdSdk : Plugin
 {
-    private const double BannerShare = 0.1;
-
-    private readonly Dictionary<AdFormat, LoadedAd> _loaded = [];
-    private readonly HashSet<AdFormat> _loading = [];
-    private readonly HashSet<AdFormat> _soldOut = [];
-    private readonly Dictionary<AdFormat, int> _turns = [];
     private bool _isShowingFullscreen;
-
-    private static List<AdCreative> Creatives => Assets.Require<AdCatalogue>(AdCatalogue.Location).creatives;
 
     protected abstract void Report(AdHappening happening, LoadedAd ad);
 
     protected abstract void ReportLoadFailure(AdFormat format, string adUnitId, AdFailure failure);
 
     protected abstract void ReportShowFailure(AdFormat format, string adUnitId, AdFailure failure);
-
-    protected bool HasAd(AdFormat format, string adUnitId) => _loaded.GetValueOrDefault(format)?.AdUnitId == adUnitId;
-
-    protected string Describe(AdFormat format) =>
-        _loaded.GetValueOrDefault(format) is { } ad ? $"{ad.Creative.id} from {ad.Creative.network}"
-        : _loading.Contains(format) ? "loading"
-        : _soldOut.Contains(format) ? "sold out"
-        : "nothing waiting";
-
-    /// <summary>A load that is asked for while one is under way shares its answer.</summary>
-    protected void Load(AdFormat format, string adUnitId) => Load(format, adUnitId, Switches);
 
     protected void Show(AdFormat format, string adUnitId, string? placement)
     {
@@ -60,71 +38,15 @@ public abstract partial class SimulatedAdSdk : Plugin
         });
     }
 
-    private void Load(AdFormat format, string adUnitId, PluginSwitches switches)
-    {
-        if (switches.IsSilent || !_loading.Add(format))
-        {
-            return;
-        }
-
-        LoadAsync(format, adUnitId, switches).Forget();
-    }
-
-    // Not an owed answer: nobody is left to see an ad that loads after a pause or a quit.
-    private async Task LoadAsync(AdFormat format, string adUnitId, PluginSwitches switches)
-    {
-        var order = switches.TakeNextResult();
-        await Frames.Delay(switches.Delay, ClockKind.Real);
-        var failure = Refusal(format, order);
-        var ad = failure is null ? Sell(format, adUnitId, order) : null;
-        if (ad is not null && (format == AdFormat.Banner || switches.WaitsForPlayer))
-        {
-            await Assets.PreloadAsync(format == AdFormat.Banner ? BannerAd.AddressesOf(ad) : FullscreenAd.AddressesOf(ad));
-        }
-
-        _loading.Remove(format);
-        if (ad is not null)
-        {
-            _loaded[format] = ad;
-            Report(AdHappening.Loaded, ad);
-        }
-        else if (failure is not null)
-        {
-            ReportLoadFailure(format, adUnitId, failure);
-        }
-
-        if (format == AdFormat.Banner)
-        {
-            OnBannerLoadEnded();
-        }
-    }
-
-    private AdFailure? Refusal(AdFormat format, string? order)
-    {
-        if (order is "sold-out" or "fill")
-        {
-            _ = order == "fill" ? _soldOut.Remove(format) : _soldOut.Add(format);
-        }
-
-        return !Reachability.IsOnline ? AdFailure.Offline : order == "no-fill" || _soldOut.Contains(format) ? AdFailure.NoFill : null;
-    }
-
-    /// <summary>Each format begins with another advertiser, and not every day with the same one.</summary>
-    private LoadedAd Sell(AdFormat format, string adUnitId, string? order)
-    {
-        var turn = _turns.TryGetValue(format, out var last) ? last + 1 : GameClock.DeviceUtc.DayOfYear + (int)format;
-        _turns[format] = turn;
-        var creative = Creatives[turn % Creatives.Count];
-        var usual = format == AdFormat.Banner ? Math.Round(creative.revenue * BannerShare, 4) : creative.revenue;
-        return new(format, adUnitId, creative, double.TryParse(order, CultureInfo.InvariantCulture, out var revenue) ? revenue : usual);
-    }
-
     private void Display(LoadedAd ad, bool isWatched, string? order)
     {
         _isShowingFullscreen = true;
         if (isWatched)
         {
             FullscreenAd.Open(ad, happening => Tell(happening, ad));
+
+            // Unasked, so that a player who wants another video right after this one gets it.
+            Fetch(ad.Format, ad.AdUnitId);
         }
         else
         {
