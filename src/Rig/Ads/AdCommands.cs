@@ -11,7 +11,8 @@ internal static class AdCommands
     [JourneyCommand("ask for a video")]
     private static void AskForVideo(JourneyRun run)
     {
-        run.Await(() => Core.GetService<IAdvertisementsService>()?.GetRewardedController() is { IsReady: true } ? null : "No video has loaded.");
+        run.Await(() =>
+            Core.GetService<IAdvertisementsService>()?.GetRewardedController() is { IsReady: true } ? null : "No video has loaded.");
         VXSDKAdsManager.instance.ShowRewardAd(null, "journey");
     }
 }

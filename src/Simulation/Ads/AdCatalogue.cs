@@ -12,7 +12,7 @@ public sealed class AdCatalogue : DataAsset
     public List<AdCreative> creatives = [];
 }
 
-/// <summary>One advertiser's ad, for all formats. Pictures and films are named by address, so that only a loaded ad's are in memory.</summary>
+/// <summary>One advertiser's ad. Its picture and film are named by address, so that only a loaded ad's are in memory.</summary>
 public sealed class AdCreative
 {
     public string id = "";

@@ -1,3 +1,7 @@
+using Engine.Documents;
+using Engine.Loading;
+using Engine.Objects;
+
 namespace Simulation.Ads;
 
 public enum AdFormat
@@ -22,6 +26,9 @@ public enum AdHappening
 /// <summary>An ad that a network has sold for one impression.</summary>
 public sealed record LoadedAd(AdFormat Format, string AdUnitId, AdCreative Creative, double Revenue, string? Placement = null)
 {
+    /// <summary>What it is made of, which must outlast the clearing out of assets between two days.</summary>
+    public IReadOnlyList<object> Held { get; init; } = [];
+
     /// <summary>As revenue reports spell it.</summary>
     public string FormatName => Format switch
     {
@@ -30,6 +37,13 @@ public sealed record LoadedAd(AdFormat Format, string AdUnitId, AdCreative Creat
         AdFormat.Rewarded => "REWARDED",
         _ => "APPOPEN",
     };
+
+    /// <summary>Builds a template, which then lives as long as its document is held.</summary>
+    public static Document Built(string address)
+    {
+        Assets.Require<SceneObject>(address);
+        return Assets.Require<Document>(address);
+    }
 }
 
 public sealed record AdFailure(int Code, string Message)

@@ -100,7 +100,8 @@ public abstract partial class SimulatedAdSdk
     private void After(double seconds)
     {
         _bannerTimer?.Dispose();
-        _bannerTimer = GameClock.Provider.CreateTimer(_ => OnBannerDue(), null, TimeSpan.FromSeconds(seconds), TimeSpan.FromSeconds(seconds));
+        _bannerTimer = GameClock.Provider.CreateTimer(
+            _ => OnBannerDue(), null, TimeSpan.FromSeconds(seconds), TimeSpan.FromSeconds(seconds));
     }
 
     private void OnBannerDue()

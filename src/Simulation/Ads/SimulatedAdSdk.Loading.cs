@@ -63,8 +63,9 @@ public abstract partial class SimulatedAdSdk
         if (failure is null && !HasAd(format, adUnitId))
         {
             var ad = Sell(format, adUnitId, order);
-            await Assets.PreloadAsync(format == AdFormat.Banner ? BannerAd.AddressesOf(ad) : isFilm ? FullscreenAd.AddressesOf(ad) : []);
-            _loaded[format] = ad;
+            _loaded[format] = format == AdFormat.Banner ? await BannerAd.PrepareAsync(ad)
+                : isFilm ? await FullscreenAd.PrepareAsync(ad)
+                : ad;
         }
 
         _loading.Remove(format);

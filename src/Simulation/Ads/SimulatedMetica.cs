@@ -61,7 +61,8 @@ public sealed class SimulatedMetica : SimulatedAdSdk
             AdHappening.Displayed => "ShowSuccess",
             _ => happening.ToString(),
         };
-        _listener?.Invoke($"on{ad.Format}Ad{name}", new MeticaAd(ad.AdUnitId, ad.Creative.network, ad.FormatName, ad.Placement, ad.Revenue));
+        _listener?.Invoke(
+            $"on{ad.Format}Ad{name}", new MeticaAd(ad.AdUnitId, ad.Creative.network, ad.FormatName, ad.Placement, ad.Revenue));
     }
 
     protected override void ReportLoadFailure(AdFormat format, string adUnitId, AdFailure failure) =>

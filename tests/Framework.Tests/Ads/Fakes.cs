@@ -55,7 +55,8 @@ internal class FakeProvider<T>(Func<string, T> newResult) : StateEventBase, IAdU
     }
 }
 
-internal sealed class FakeCrossPromo<T>(Func<string, T> newResult) : FakeProvider<T>(newResult), ICrossPromoProvider where T : class, IAdResult
+internal sealed class FakeCrossPromo<T>(Func<string, T> newResult) : FakeProvider<T>(newResult), ICrossPromoProvider
+    where T : class, IAdResult
 {
     public bool IsOfflineFill { get; set; }
 

@@ -40,7 +40,8 @@ public sealed class SelectorTests : IDisposable
     [InlineData("m", "m3 b+ c+", "b")]
     [InlineData("$", "m+$0.005 c3", "m")]
     public void A_show_takes_what_is_ready(string pattern, string providers, string expected) =>
-        Assert.Equal(expected, Select<IRewardedAdResult>(pattern, providers, placement => new RewardedAdResult(placement), immediate: true));
+        Assert.Equal(
+            expected, Select<IRewardedAdResult>(pattern, providers, placement => new RewardedAdResult(placement), immediate: true));
 
     [Theory]
     [InlineData("m", "m3 c+", "m")]
@@ -127,7 +128,8 @@ public sealed class SelectorTests : IDisposable
     {
         var loader = new ParametersLoader(AdUnit.Rewarded);
         var isPriced = pattern == "$";
-        loader.ImportSelectorData(new() { defaultPattern = isPriced ? "m" : pattern, ecpmOn = isPriced, ecpmThreshold = 10, timeoutMs = 5000 });
+        loader.ImportSelectorData(
+            new() { defaultPattern = isPriced ? "m" : pattern, ecpmOn = isPriced, ecpmThreshold = 10, timeoutMs = 5000 });
         return loader;
     }
 

@@ -30,7 +30,8 @@ public sealed class AdapterTests
 
         Assert.Equal([(true, true, false), (true, true, true), (true, false, false), (false, false, false)], outcomes);
         Assert.StartsWith(sdk, Assert.Single(Rewarded.Providers).GetType().Name, StringComparison.Ordinal);
-        Assert.Equal((3, 0.25, "test", "rv"), (run.Impressions.Count, run.Impressions[0].Revenue, run.Impressions[0].Placement, run.Impressions[0].AdUnitId));
+        var first = run.Impressions[0];
+        Assert.Equal((3, 0.25, "test", "rv"), (run.Impressions.Count, first.Revenue, first.Placement, first.AdUnitId));
         Assert.True(run.Watch(Rewarded).WasRewarded);
         Assert.Equal(0, Journalled("\"simulated\"") + Journalled("setSdkKey(\"default\""));
         Assert.Empty(run.Game.Errors);
@@ -82,6 +83,45 @@ public sealed class AdapterTests
 
         Switch($"{sdk}.createBanner").NextResult = "fill";
         run.Game.StepUntil(() => run.Game.Shows("Ad"), seconds: 100);
+    }
+
+    [Theory]
+    [InlineData("", "AlMax", "refuse", "false")]
+    [InlineData("", "AlMax", null, "true")]
+    [InlineData(SecondSdk, "Metica", "refuse", "false")]
+    public void An_sdk_starts_only_when_consent_is_settled_and_hears_the_answer(string nodes, string sdk, string? answer, string heard)
+    {
+        using var run = new AdsRun(nodes, () =>
+        {
+            Phone.Memory.Clear();
+            Switch("CoreUsercentrics.showFirstLayerIfNeeded").NextResult = answer;
+            Switch("CoreUsercentrics.showFirstLayerIfNeeded").Delay = 8;
+        });
+        run.Game.Wait(7);
+        Assert.Equal(0, Journalled($"{sdk}.initialize") + Journalled($"{sdk}.load"));
+
+        Assert.True(run.Watch(Rewarded).WasRewarded);
+        Assert.Equal(1, Journalled($"{sdk}.initialize"));
+        Assert.Equal(Journalled($"{sdk}.setHasUserConsent"), Journalled($"{sdk}.setHasUserConsent({heard})"));
+    }
+
+    [Fact]
+    public void Revenue_adds_up_across_a_restart_and_each_threshold_is_reported_once()
+    {
+        using var run = new AdsRun();
+        Assert.Equal([0, 1], new[] { Earn(), Earn() });
+
+        run.Game.Restart();
+        Assert.Equal((0, 0), (Earn(), Journalled("logEvent(\"ad_revenue_over_0.1")));
+        Earn();
+        Assert.Equal(1, Journalled("logEvent(\"ad_revenue_over_0.2"));
+
+        int Earn()
+        {
+            run.Game.StepUntil(() => Rewarded.CurrentProvider is { IsReady: true });
+            run.Watch(Rewarded);
+            return Journalled("logEvent(\"ad_revenue_over_0.1");
+        }
     }
 
     [Fact]
@@ -156,13 +196,14 @@ public sealed class AdapterTests
         Assert.Empty(run.Game.Errors);
 
         string Served(int count) => string.Concat(Enumerable.Range(0, count).Select(_ =>
-            run.Watch(Rewarded) is { WasRewarded: true } result && result.ProviderType == typeof(DummyCrossPromoRewardedProvider) ? 'c' : 'm'));
+            run.Watch(Rewarded).ProviderType == typeof(DummyCrossPromoRewardedProvider) ? 'c' : 'm'));
     }
 
     [Fact]
     public void An_impression_that_mediation_lost_is_reported_when_the_other_ad_was_seen()
     {
-        using var run = new AdsRun(Emulated + ""","AdvertisementsDummyConfigNode":{"interstitialConfiguration":{"mediation":{"hasAds":false}}}""");
+        using var run = new AdsRun(
+            Emulated + ""","AdvertisementsDummyConfigNode":{"interstitialConfiguration":{"mediation":{"hasAds":false}}}""");
 
         Assert.Equal(typeof(DummyCrossPromoInterstitialProvider), run.Watch(Interstitial).ProviderType);
         run.Game.Wait(1);

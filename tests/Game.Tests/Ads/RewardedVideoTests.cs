@@ -26,7 +26,8 @@ public sealed class RewardedVideoTests
     [InlineData("fail", 0, 1, 0, true)]
     [InlineData("sold-out", 0, 0, 0, true)]
     [InlineData("silent", 0, 0, 0, true)]
-    public void Whatever_happens_the_home_screen_is_back_and_the_next_video_pays(string mishap, int paid, int failed, int counted, bool isTold)
+    public void Whatever_happens_the_home_screen_is_back_and_the_next_video_pays(
+        string mishap, int paid, int failed, int counted, bool isTold)
     {
         using var play = Playthrough.AtHome(3, arrange: () =>
         {
@@ -129,7 +130,7 @@ public sealed class RewardedVideoTests
     public void Without_any_provider_the_game_plays_on_and_says_that_there_is_no_video()
     {
         using var play = Playthrough.AtHome(6);
-        Patch(play.Game, """ "AdvertisementsConfigNode":{"mediationProviderSource":"Kestrum.Advertisements.Dummy.DummyMediationProviderSource"} """);
+        Patch(play.Game, Emulated.Replace("true", "false", StringComparison.Ordinal));
         play.Game.Restart();
         play.Player.ReachHome();
         Assert.Empty(Rewarded.Providers);
@@ -151,7 +152,8 @@ public sealed class RewardedVideoTests
     [InlineData(5, -1, "fail", 1)]
     [InlineData(5, 58, null, 0)]
     [InlineData(5, 61, null, 1)]
-    public void An_interstitial_spares_the_first_three_days_and_the_minute_after_a_reward(int day, int sinceReward, string? ending, int shown)
+    public void An_interstitial_spares_the_first_three_days_and_the_minute_after_a_reward(
+        int day, int sinceReward, string? ending, int shown)
     {
         using var play = Playthrough.AtHome(day);
         var goneOn = 0;

@@ -1,7 +1,8 @@
 namespace Kestrum.Advertisements.AlMax;
 
 /// <summary>The SDK's banner. A hidden one counts as not loaded, so each return to the screen brings a new ad.</summary>
-public sealed class AlMaxBannerProvider() : AlMaxProviderBase<IBannerAdResult>(AlMaxFormat.Banner), IHideableAdProvider, IDestroyableAdProvider
+public sealed class AlMaxBannerProvider() : AlMaxProviderBase<IBannerAdResult>(AlMaxFormat.Banner),
+    IHideableAdProvider, IDestroyableAdProvider
 {
     private bool _bannerLoaded;
     private bool _isBannerCreatePending;

@@ -87,7 +87,8 @@ public abstract class AlMaxProviderBase<T>(AlMaxFormat format) : StateEventBase,
 
     protected abstract void ShowInternal();
 
-    protected void LogCallback(string name, string adUnitId, object details) => Log.Info($"{Preamble} {name} AdUnit = {adUnitId} {details}");
+    protected void LogCallback(string name, string adUnitId, object details) =>
+        Log.Info($"{Preamble} {name} AdUnit = {adUnitId} {details}");
 
     private void TakePlacement(string placement) => currentPlacement = string.IsNullOrEmpty(placement) ? currentPlacement : placement;
 

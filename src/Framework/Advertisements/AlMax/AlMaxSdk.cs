@@ -16,7 +16,8 @@ public sealed record AlMaxAdInfo(
 {
     public override string ToString() => string.Create(
         CultureInfo.InvariantCulture,
-        $"adUnitId {AdUnitIdentifier} networkName {NetworkName} creativeIdentifier {CreativeIdentifier} placement {Placement} revenue {Revenue}");
+        $"adUnitId {AdUnitIdentifier} networkName {NetworkName} creativeIdentifier {CreativeIdentifier} " +
+        $"placement {Placement} revenue {Revenue}");
 }
 
 public sealed record AlMaxErrorInfo(int Code, string Message, string? AdLoadFailureInfo = null, string? MediatedNetworkErrorMessage = null)

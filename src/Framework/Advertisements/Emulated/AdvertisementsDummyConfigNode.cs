@@ -100,5 +100,6 @@ public sealed class AdvertisementsDummyConfigNode : ConfigNode
         return view;
     }
 
-    private static DummyAdConfiguration Ad(string header, DummyAdColour colour) => new() { adUnitHeader = header, backgroundColor = colour };
+    private static DummyAdConfiguration Ad(string header, DummyAdColour colour) =>
+        new() { adUnitHeader = header, backgroundColor = colour };
 }

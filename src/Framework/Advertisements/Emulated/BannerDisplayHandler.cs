@@ -68,7 +68,8 @@ public sealed class BannerDisplayHandler : IAdDisplayHandler
         GuiPass.Box(Place(0f, 0f, width, height), colour.Times(0.85f));
         GuiPass.Box(Place(10f, 50f, (width - 20f) * (time / 20f % 1f), height - 60f), colour.Times(1f));
         GuiPass.Box(Place(10f, 10f, (width - 20f) * (time * 0.25f % 1f), 30f), colour.Times(1f));
-        var text = string.Create(CultureInfo.InvariantCulture, $"{_configuration.adUnitHeader}\nImpression {_adCount}\nVisible For {time:F2}s");
+        var text = string.Create(
+            CultureInfo.InvariantCulture, $"{_configuration.adUnitHeader}\nImpression {_adCount}\nVisible For {time:F2}s");
         GuiPass.Label(Place(5f, 5f, width - 10f, height - 10f), text, FontSize * pixel);
         if (GuiPass.Button(Place(width - 120f, (height / 2f) - 25f, 100f, 50f), "click", FontSize * pixel))
         {

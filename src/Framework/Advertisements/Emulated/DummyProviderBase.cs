@@ -107,7 +107,9 @@ public abstract partial class DummyProviderBase<T> : StateEventBase, IDummyAdPro
 
         await WaitAsync(seconds);
         Log.InfoFormat(
-            settings.hasAds ? "{0} PrepareCoroutine() waited for {1}s ({2})" : "{0} PrepareCoroutine() waited for {1}, hasAds=false after {2}",
+            settings.hasAds
+                ? "{0} PrepareCoroutine() waited for {1}s ({2})"
+                : "{0} PrepareCoroutine() waited for {1}, hasAds=false after {2}",
             Tag, seconds, watch);
         SetReady(settings.hasAds);
         _prepareRunning = false;

@@ -29,7 +29,8 @@ public sealed class DummyMediationAppOpenProvider : DummyProviderBase<IAppOpenAd
 
 public sealed class DummyOpenRtbRewardedProvider : DummyProviderBase<IRewardedAdResult>, IBiddingProvider
 {
-    public void SetBidFloor(decimal bidFloor, string bidCurrency) => Log.InfoFormat("[{0}] Setting bidding floor {1}", GetType().Name, bidFloor);
+    public void SetBidFloor(decimal bidFloor, string bidCurrency) =>
+        Log.InfoFormat("[{0}] Setting bidding floor {1}", GetType().Name, bidFloor);
 
     protected override IRewardedAdResult CreateResult(string placement) =>
         new RewardedAdResult(placement) { WasRewarded = configNode.rewardsGranted };

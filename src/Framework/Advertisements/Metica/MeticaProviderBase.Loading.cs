@@ -26,7 +26,8 @@ public abstract partial class MeticaProviderBase<T>
         }
     }
 
-    private string TextOf(MeticaAdError? error) => string.IsNullOrEmpty(error?.Message) ? providerLabel + " request failed." : error.Message;
+    private string TextOf(MeticaAdError? error) =>
+        string.IsNullOrEmpty(error?.Message) ? providerLabel + " request failed." : error.Message;
 
     private Setup? TryResolveConfiguration(out string? error)
     {

@@ -51,7 +51,8 @@ public sealed class AdUnitControllerStatus<T> : IGetVisualElement where T : clas
         label.Style.Opacity = LabelOpacity;
         _providerStatusLabels[provider] = label;
 
-        var row = new Element { Name = provider.GetType().Name, Style = { Direction = FlexDirection.Row, Height = ButtonHeight, Gap = 5f } };
+        var row = new Element { Style = { Direction = FlexDirection.Row, Height = ButtonHeight, Gap = 5f } };
+        row.Name = provider.GetType().Name;
         _factory.Add(row);
         AddButton("Prepare", () => provider.Prepare(Placement));
         AddButton("Show", () => provider.Show(Placement));

@@ -2,7 +2,7 @@ namespace Kestrum.Advertisements.Selectors;
 
 public sealed partial class PatternSelector<T>
 {
-    /// <summary>One selection: whose turn it is, and who steps in when that provider has no ad. Each role has one provider at most.</summary>
+    /// <summary>One selection: whose turn it is, and who steps in when that provider has no ad. A role has one provider.</summary>
     private sealed partial class SelectionContext
     {
         private readonly PatternSelector<T> _selector;
@@ -14,7 +14,11 @@ public sealed partial class PatternSelector<T>
         private readonly IAdUnitProvider<T>? _bidding;
 
         public SelectionContext(
-            PatternSelector<T> selector, IReadOnlyList<IAdUnitProvider<T>> providers, string placement, bool immediate, CancellationToken token)
+            PatternSelector<T> selector,
+            IReadOnlyList<IAdUnitProvider<T>> providers,
+            string placement,
+            bool immediate,
+            CancellationToken token)
         {
             _selector = selector;
             _placement = placement;
@@ -52,7 +56,8 @@ public sealed partial class PatternSelector<T>
             }
 
             var candidate = await ChooseCandidate() ?? throw new InvalidOperationException(
-                $"[PatternSelector:{typeof(T).Name}] No provider was selected from pattern or other mechanisms after {_selector._timeTracker}");
+                $"[PatternSelector:{typeof(T).Name}] No provider was selected from pattern or other mechanisms " +
+                $"after {_selector._timeTracker}");
             var chosen = await EnsureProviderReadyOrUseFallback(candidate);
             if (chosen == candidate)
             {

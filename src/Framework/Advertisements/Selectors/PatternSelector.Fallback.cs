@@ -17,7 +17,8 @@ public sealed partial class PatternSelector<T>
                 return candidate;
             }
 
-            _selector.LogSelector($"Attempting to prepare selected provider as it was not ready {(_immediate ? "(Show Mode)" : "")}", candidate);
+            _selector.LogSelector(
+                $"Attempting to prepare selected provider as it was not ready {(_immediate ? "(Show Mode)" : "")}", candidate);
             if (_immediate)
             {
                 return Because(FallbackReason, GetFromReadyNow());

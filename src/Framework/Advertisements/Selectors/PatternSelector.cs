@@ -117,7 +117,8 @@ public sealed partial class PatternSelector<T>(IPatternParameterProvider? parame
 
     private void CheckMissedImpressionReport(IAdUnitProvider<T>? provider, SelectionReason reason)
     {
-        if (reason != SelectionReason.CrossPromoNotSelected && _missedMediationReport is { } report && provider is ICrossPromoProvider taker)
+        if (reason != SelectionReason.CrossPromoNotSelected
+            && _missedMediationReport is { } report && provider is ICrossPromoProvider taker)
         {
             report.wasOfflineFillCp = taker.IsOfflineFill;
             report.CrossPromoSelectionReason = reason;

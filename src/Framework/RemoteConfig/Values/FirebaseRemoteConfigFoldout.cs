@@ -82,7 +82,8 @@ public sealed class FirebaseRemoteConfigFoldout : ITesterGUIFoldout
         factory.Add(restart);
         if (!node.UseOverrideValues)
         {
-            factory.AddLabel(node.useOverrideValues ? "Use the toggle to enable overrides for this install." : "Overrides are disabled globally.");
+            factory.AddLabel(
+                node.useOverrideValues ? "Use the toggle to enable overrides for this install." : "Overrides are disabled globally.");
             return;
         }
 

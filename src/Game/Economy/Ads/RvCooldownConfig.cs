@@ -5,7 +5,7 @@ using Game.Shell.RemoteConfig;
 
 namespace Game.Economy.Ads;
 
-/// <summary>The remote value that limits rewarded videos. It is typed by hand, so it is read leniently; without it there is no limit.</summary>
+/// <summary>The remote value that limits rewarded videos. It is typed by hand, so it is read leniently.</summary>
 /// <param name="cooldownenable">Whether there is a limit.</param>
 /// <param name="gemsamount">What a video of the gem offers pays; 0 leaves that to the offer.</param>
 /// <param name="rvcount">Videos in a session.</param>

@@ -27,7 +27,7 @@ public enum AdIdle
     Throb,
 }
 
-/// <summary>One thing's part in an ad's film. Its pose follows from the film's time alone, so a film can stand still at any moment.</summary>
+/// <summary>One thing's part in an ad's film. Its pose follows from the film's time alone, so a film can stand still.</summary>
 public sealed class AdCue : UiComponent
 {
     private const float EntranceSeconds = 0.5f;

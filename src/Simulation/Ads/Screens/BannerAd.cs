@@ -28,7 +28,11 @@ public sealed class BannerAd : Component
     private string _reply = "";
     private Action? _clicked;
 
-    public static string[] AddressesOf(LoadedAd ad) => [Address, ad.Creative.face];
+    public static async Task<LoadedAd> PrepareAsync(LoadedAd ad)
+    {
+        await Assets.PreloadAsync([Address, ad.Creative.face]);
+        return ad with { Held = [LoadedAd.Built(Address), Assets.Require<Sprite>(ad.Creative.face)] };
+    }
 
     public static BannerAd Open(LoadedAd ad, bool isAtTop, Action clicked)
     {

@@ -23,6 +23,7 @@ public sealed class FullscreenAd : Component
     private const float LongestStep = 0.1f;
 
     public required SceneObject screen;
+    public required SceneObject bar;
     public required SceneObject closeButton;
     public required SceneObject timer;
     public required Picture timerRing;
@@ -38,6 +39,7 @@ public sealed class FullscreenAd : Component
 
     private Showing? _showing;
     private float _time;
+    private int _framesShown;
     private int _secondsShown;
     private bool _wasSoundPaused;
 
@@ -45,7 +47,14 @@ public sealed class FullscreenAd : Component
 
     private bool IsRewarded => _showing?.Ad.Format == AdFormat.Rewarded;
 
-    public static string[] AddressesOf(LoadedAd ad) => [Address, ad.Creative.film];
+    /// <summary>Does ahead of the show what would make its first frame long.</summary>
+    public static async Task<LoadedAd> PrepareAsync(LoadedAd ad)
+    {
+        await Assets.PreloadAsync([Address, ad.Creative.film]);
+        var player = LoadedAd.Built(Address);
+        await Frames.Next();
+        return ad with { Held = [player, LoadedAd.Built(ad.Creative.film)] };
+    }
 
     public static void Open(LoadedAd ad, Action<AdHappening> tell)
     {
@@ -104,6 +113,10 @@ public sealed class FullscreenAd : Component
             return;
         }
 
+        // The cover, the bar and the film come a frame apart: each has shaders to compile the first time.
+        _framesShown++;
+        bar.SetActive(_framesShown > 1);
+        film.Owner.SetActive(_framesShown > 2);
         _time += Math.Min(GameClock.RealDelta, LongestStep);
         film.Show(_time);
         if (IsOver)
@@ -126,7 +139,7 @@ public sealed class FullscreenAd : Component
         GameClock.Hold(this, true);
         EscapeKey.AddOverlay(OnEscape);
         rewardNote.SetActive(IsRewarded);
-        showing.Film.Show(0f);
+        showing.Film.Owner.SetActive(false);
         ShowTimeLeft(showing.Film.length);
     }
 

@@ -110,7 +110,8 @@ public sealed class ParametersLoader(AdUnit adUnit) : IPatternParameterProvider
         {
             if (report.CrossPromoSelectionReason.IsFallbackFill())
             {
-                Core.GetService<IFirebaseService>()?.LogEvent(report.CrossPromoSelectionReason.GetFirebaseEventName(), report.ToDictionary());
+                Core.GetService<IFirebaseService>()?.LogEvent(
+                    report.CrossPromoSelectionReason.GetFirebaseEventName(), report.ToDictionary());
             }
         }
         catch (Exception failure)
