@@ -93,7 +93,7 @@ public sealed class AdapterTests
     {
         using var run = new AdsRun(nodes, () =>
         {
-            Phone.Memory.Clear();
+            Directory.Delete(Path.Combine(Session.Current.Options.ProfileFolder!, "phone"), recursive: true);
             Switch("CoreUsercentrics.showFirstLayerIfNeeded").NextResult = answer;
             Switch("CoreUsercentrics.showFirstLayerIfNeeded").Delay = 8;
         });
@@ -108,19 +108,22 @@ public sealed class AdapterTests
     [Fact]
     public void Revenue_adds_up_across_a_restart_and_each_threshold_is_reported_once()
     {
-        using var run = new AdsRun();
-        Assert.Equal([0, 1], new[] { Earn(), Earn() });
+        using var run = new AdsRun(arrange: SellCheaply);
+        Assert.Equal(["", "0_1"], new[] { Earn(), Earn() });
 
         run.Game.Restart();
-        Assert.Equal((0, 0), (Earn(), Journalled("logEvent(\"ad_revenue_over_0.1")));
-        Earn();
-        Assert.Equal(1, Journalled("logEvent(\"ad_revenue_over_0.2"));
+        Assert.Equal(["", "0_2"], new[] { Earn(), Earn() });
 
-        int Earn()
+        static void SellCheaply() => Switch("AlMax.loadRewarded").NextResult = "0.06";
+
+        string Earn()
         {
             run.Game.StepUntil(() => Rewarded.CurrentProvider is { IsReady: true });
+            var before = run.Game.Journal.Count;
+            SellCheaply();
             run.Watch(Rewarded);
-            return Journalled("logEvent(\"ad_revenue_over_0.1");
+            var lines = string.Join('\n', run.Game.Journal.Skip(before));
+            return string.Concat(new[] { "0_1", "0_2" }.Where(sum => lines.Contains($"ad_revenue_over_{sum}\"", StringComparison.Ordinal)));
         }
     }
 

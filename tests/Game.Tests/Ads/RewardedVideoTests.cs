@@ -77,6 +77,7 @@ public sealed class RewardedVideoTests
     public void Game_and_sound_stand_behind_a_video_which_waits_while_the_window_is_away()
     {
         using var play = Playthrough.AtHome(3, arrange: () => Switch("AlMax").WaitsForPlayer = true);
+        play.Game.StepUntil(() => Rewarded.IsReady);
         Ask();
         play.Game.Wait(2);
         var gameTime = GameClock.Now;
@@ -100,6 +101,7 @@ public sealed class RewardedVideoTests
     public void Closing_the_window_in_a_video_pays_nothing_and_the_next_start_is_as_usual()
     {
         using var play = Playthrough.AtHome(3, arrange: () => Switch("AlMax").WaitsForPlayer = true);
+        play.Game.StepUntil(() => Rewarded.IsReady);
         Ask();
         play.Game.Wait(3);
 

@@ -181,7 +181,7 @@ public sealed class DayCardTests
     [Fact]
     public void The_banner_is_asked_for_once_and_lifts_the_next_button_once()
     {
-        using var play = Playthrough.AtHome(3);
+        using var play = Playthrough.AtHome(6);
         play.Player.BeginDay();
         var button = Card.nextButton.Owner.Require<UiRect>();
         button.AnchoredPosition = button.AnchoredPosition with { Y = 40 };
@@ -193,7 +193,7 @@ public sealed class DayCardTests
         Card.KeepNextButtonClearOfBanner();
         play.Game.Step();
 
-        Assert.Equal(1, play.Logged("No banner for 'dayend'"));
+        Assert.Equal(1, play.Logged("banner showdayend"));
         Assert.Equal(106 * Screen.Dpi / 160, button.ScreenRect.Y, 0.5);
         Assert.Equal(288.25f, DayCompleteHandler.BannerZoneTop(dpi: 0, safeAreaBottom: 10));
     }
