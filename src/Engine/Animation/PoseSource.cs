@@ -29,6 +29,17 @@ public abstract class PoseSource : Component
 
     public virtual AnimationClip? FindClip(string name) => ClipFile?.FindClip(name);
 
+    /// <summary>
+    /// The clip of that name, else the one whose name has the piece earliest, and then the shortest: "idle" is never "M_Sit_Idle".
+    /// </summary>
+    public AnimationClip? FindClipLike(string piece) => FindClip(piece).Alive() ?? (
+        from clip in AllClips
+        let at = clip.Name.IndexOf(piece, StringComparison.OrdinalIgnoreCase)
+        let prefix = clip.Name.IndexOf('|', StringComparison.Ordinal) + 1
+        where piece is not "" && at >= 0
+        orderby at - prefix, clip.Name.Length - prefix
+        select clip).FirstOrDefault();
+
     protected internal override void OnEnabled() => Session.State<Players>().Live.Add(this);
 
     protected internal override void OnDisabled() => Session.State<Players>().Live.Remove(this);

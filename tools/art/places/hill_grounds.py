@@ -13,7 +13,7 @@ def hill_door(model):
     ground(model, GRAVEL)
     facade(model, -1.4, (-5.2, -2.6, 3.4, 6))
     model.box((0.6, 1.15, -1.38), (1.3, 2.3, 0.1), WHITE, 0.015)
-    patch(model, 0.6, 1.07, -1.32, 1.0, 2.14, "#e8b878", "Window_Lit")
+    patch(model, 0.6, 1.07, -1.32, 1.0, 2.14, "#4a3830")
     model.box((1.12, 1.07, -0.95), (0.05, 2.14, 0.75), GREEN_DOOR, 0.01)
     model.box((-0.55, 1.6, -1.38), (0.66, 0.2, 0.03), BRIGHT_BRASS, 0.005)
     write(model, "GOODS", (-0.55, 1.6, -1.36), 0.1, CHARCOAL)
@@ -64,7 +64,7 @@ def hill_barrier(model):
     hedge(model, 2.6, 14, -2.2, 1.2)
     model.box((1.6, 1.2, -2.0), (1.5, 2.4, 1.3), STUCCO, 0.02)
     model.box((1.6, 2.47, -1.95), (1.9, 0.14, 1.7), GREEN_DOOR, 0.03)
-    patch(model, 1.6, 1.45, -1.34, 1.0, 0.7, "#e8b878", "Window_Lit")
+    patch(model, 1.6, 1.45, -1.34, 1.0, 0.7, "#5a7480")
     write(model, "ALL CAKES", (1.6, 2.08, -1.34), 0.13, CHARCOAL)
     model.box((1.45, 0.55, -1.0), (0.22, 1.1, 0.22), IRON, 0.02)
     for i in range(8):

@@ -154,7 +154,7 @@ def frame_face_down(model):
     model.box((0, 0.017, 0), (0.26, 0.004, 0.2), DARKWOOD, 0)
 
 
-@prop(reach=0.03)
+@prop(ground=False, reach=0.01)
 def letter(model):
     """A sheet that lies flat; in a hand it faces its reader."""
     model.box((0, 0.001, 0), (0.19, 0.002, 0.26), PAPER, 0)
@@ -237,3 +237,9 @@ def name_slips(model):
             for level in range(5):
                 patch(model, -side * along, 0.06 + level * 0.917, 0, 0.13, 0.17, PAPER)
                 patch(model, -side * along, 0.08 + level * 0.917, 0.002, 0.09, 0.014, INK)
+
+
+@prop(reach=0.02)
+def writer_badge(model):
+    model.box((0, 0.002, 0), (0.12, 0.004, 0.05), PAPER, 0.002)
+    write(model, "WRITER", (0, 0.005, 0), 0.016, CHARCOAL, up=(0, 0, -1))

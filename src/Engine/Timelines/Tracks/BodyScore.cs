@@ -131,18 +131,9 @@ internal sealed class BodyScore
         _phrases.Add(new Phrase(start, clip, from ?? (clip.Loops ? _phase : 0f), speed, _cuts.Contains(start) ? 0f : fade));
     }
 
-    /// <summary>The name that has the piece earliest, and then the shortest: "idle" is never "M_Sit_Idle".</summary>
-    private AnimationClip? PlainestWith(string piece) => (
-        from clip in _animators[0].AllClips
-        let at = clip.Name.IndexOf(piece, StringComparison.OrdinalIgnoreCase)
-        let prefix = clip.Name.IndexOf('|', StringComparison.Ordinal) + 1
-        where piece is not "" && at >= 0
-        orderby at - prefix, clip.Name.Length - prefix
-        select clip).FirstOrDefault();
-
     private AnimationClip? Find(string name)
     {
-        var clip = _animators[0].FindClip(name).Alive() ?? PlainestWith(name);
+        var clip = _animators[0].FindClipLike(name);
         if (clip is null)
         {
             _stage.Report($"\"{_animators[0].Name}\" has no clip \"{name}\".");

@@ -89,6 +89,6 @@ internal sealed class Company(Store store)
         }
 
         var held = Grip.All.GetValueOrDefault(grip is "" ? "hand" : grip) ?? throw item.Unknown($"{grip} is no grip", Grip.All.Keys);
-        return new Presence(name, role, place, new Station(held.Offset)) { Carrier = (carrier, held) };
+        return new Presence(name, role, place, new Station(Vector3.Zero)) { Carrier = (carrier, held) };
     }
 }

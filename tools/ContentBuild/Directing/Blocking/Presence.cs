@@ -16,14 +16,22 @@ internal sealed record Grip(
 {
     public static readonly Grip Reading = new("PropRight", Standing: "M_Phone_Look", Seated: "M_Sit_Phone", Walking: "M_Walk With Mobile");
 
+    /// <summary>Offset and turn while the carrier sits, if they differ.</summary>
+    public (Vector3 Offset, Vector3 Turn)? OnSeat { get; init; }
+
     /// <summary>By the word behind the carrier's name: "You.arms".</summary>
     public static readonly IReadOnlyDictionary<string, Grip> All = new Dictionary<string, Grip>
     {
-        ["hand"] = new("PropRight", Standing: "M_Phone_Look", Walking: "M_Walk With Mobile"),
+        ["hand"] = new("PropRight", Standing: "M_Hold", Walking: "M_Walk With Mobile"),
+        ["palm"] = new("PropRight", new(0f, 0.02f, 0.01f), new(90f, 0f, 0f), Standing: "M_Hold", Walking: "M_Walk With Mobile"),
+        ["paper"] = Reading with { Offset = new(0f, 0.07f, 0.02f), Turn = new(90f, 0f, 0f) },
         ["reads"] = Reading,
         ["left"] = new("PropLeft"),
         ["box"] = new("PropBox", Standing: "M_Box_With_Idle", Walking: "M_Porter"),
-        ["arms"] = new("Chest", new(-0.02f, -0.13f, 0.22f), new(20f, -90f, 0f), "M_Cradle", "M_Seated_Notes", "M_Cradle_Stroll"),
+        ["arms"] = new("Chest", new(-0.02f, -0.13f, 0.22f), new(20f, -90f, 0f), "M_Cradle", "M_Sit_Cradle", "M_Cradle_Stroll")
+        {
+            OnSeat = (new(-0.05f, -0.03f, 0.125f), new(72f, 0f, 0f)),
+        },
         ["back"] = new("PropBack"),
         ["chest"] = new("Chest"),
         ["head"] = new("Head", new(0f, 0.24f, 0f)),

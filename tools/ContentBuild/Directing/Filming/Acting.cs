@@ -118,8 +118,9 @@ internal sealed partial class Acting(Workshop workshop, BlockedLine line, Focus 
         if (one.Carrier is var (name, grip))
         {
             var carrier = people.First(person => person.Name == name);
-            body.SetAttributeValue("position", Markup.Text(one.Station.At));
-            body.SetAttributeValue("rotation", Markup.Text(grip.Turn + (Vector3.UnitY * (one.Station.Yaw ?? 0f))));
+            var (offset, angles) = (carrier.Figure.Stands ? null : grip.OnSeat) ?? (grip.Offset, grip.Turn);
+            body.SetAttributeValue("position", Markup.Text(offset + one.Station.At));
+            body.SetAttributeValue("rotation", Markup.Text(angles + (Vector3.UnitY * (one.Station.Yaw ?? 0f))));
 
             // A thing takes the place and the turn of its bone, but not the carrier's height.
             Matrix4x4.Decompose(carrier.Figure.Bone(grip.Bone) * carrier.ToWorld, out _, out var turn, out var place);

@@ -25,10 +25,11 @@ internal sealed partial class Attention
     {
         var (beat, tableau, business) = line;
         var here = tableau.InReach.OrderBy(one => _latestFirst.IndexOf(one.Name) is >= 0 and var rank ? rank : int.MaxValue).ToList();
+        var inRoom = here.FindAll(one => tableau.PlaceOf(one) == tableau.Place);
         var speaker = Named(business.By) ?? SpeakerOf(line);
         var isOnPhone = IsOnPhone(line);
         var asked = Named(business.Shot?.Items.FirstOrDefault()?.Words[0]);
-        var subject = speaker ?? asked ?? Named(business.Featured) ?? (isOnPhone ? Named(Role.Hero) : Mentioned(beat.Text, here));
+        var subject = speaker ?? asked ?? Named(business.Featured) ?? (isOnPhone ? Named(Role.Hero) : Mentioned(beat.Text, inRoom));
         var others = here.FindAll(one =>
             subject is not null && one != subject && one.Role.Actor is not null && tableau.PlaceOf(one) == tableau.PlaceOf(subject)
             && (one.Role.IsPerson || _latestFirst.Contains(one.Name)));

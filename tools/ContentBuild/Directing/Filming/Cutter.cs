@@ -100,7 +100,7 @@ internal sealed class Cutter(Workshop workshop)
         var pair = focus.IsOnPhone ? [] : Pair(subject, moment.Find(focus.Partner?.Name));
         var wantsPair = line.Business.Mood is null && (_singles >= MostSingles || (_singles > 1 && line.Beat.Text.StartsWith('.')));
         Wish[] roomy = subject is Person ? [new Wish([subject], ShotSize.Full)] : [];
-        return wantsPair ? [.. pair, .. roomy, .. singles] : [.. singles, .. pair, .. roomy];
+        return wantsPair && pair is not [] ? [.. pair, .. singles, .. roomy] : [.. singles, .. pair, .. roomy];
     }
 
     private static Wish[] Pair(Staged one, Staged? other) =>

@@ -14,8 +14,8 @@ internal sealed class Sight(Moment moment, Shape set)
     private const float BodyRadius = 0.17f;
     private const float FurthestWall = 40f;
 
-    /// <summary>Two people who overlap spoil a picture as much as this share of clutter.</summary>
-    private const float OverlapShare = 0.15f;
+    /// <summary>A blemish spoils a picture as much as this share of clutter.</summary>
+    private const float BlemishShare = 0.15f;
 
     private const int GridSide = 6;
 
@@ -57,8 +57,8 @@ internal sealed class Sight(Moment moment, Shape set)
             spoilt += share * FurthestWall < near ? 1f : share >= 1f && moment.Place.IsIndoor ? 0.6f : 0f;
         }
 
-        var overlaps = subjects.OfType<Person>().Count(person => Overlaps(person, view));
-        return (spoilt / (GridSide * GridSide)) + (OverlapShare * overlaps);
+        var blemishes = subjects.OfType<Person>().Sum(person => Blemishes(person, view));
+        return (spoilt / (GridSide * GridSide)) + (BlemishShare * blemishes);
     }
 
     /// <summary>What somebody stands in, if anything. Seats and beds are taken on trust.</summary>
@@ -78,12 +78,13 @@ internal sealed class Sight(Moment moment, Shape set)
 
     private static float Slope(View view) => float.TanPi(view.Fov / 360f);
 
-    /// <summary>Somebody else stands before the chest, or grows out of the head.</summary>
-    private bool Overlaps(Person subject, View view)
+    /// <summary>Counts what crosses the face or the chest, and whoever grows out of the head.</summary>
+    private int Blemishes(Person subject, View view)
     {
         var beyond = Vector3.Lerp(view.From, subject.Focus, 1.6f);
-        var chest = Vector3.Lerp(subject.Hips, subject.Focus, 0.5f);
-        return moment.People.Exists(other => other != subject && (Reach(other, subject.Focus, beyond) < 1f || Reach(other, view.From, chest) < 1f));
+        var chest = Vector3.Lerp(subject.Hips, subject.Focus, 0.6f);
+        return AroundFace.Select(offset => subject.Focus + (offset * 1.5f)).Append(chest).Count(point => FirstHit(view.From, point, subject).Share < 0.97f)
+            + moment.People.Count(other => other != subject && Reach(other, subject.Focus, beyond) < 1f);
     }
 
     private static float Reach(Person person, Vector3 from, Vector3 to)

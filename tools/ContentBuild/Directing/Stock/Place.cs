@@ -38,6 +38,7 @@ internal sealed class Place
         Environment = Setting("environment") ?? Backlot;
         Model = Setting("model");
         IsIndoor = Setting("indoor") == "true";
+        Hidden = ValueText.Items(Setting("hides") ?? "");
         Dressing = [.. Environment == Backlot && Model is not null ? [ModelObject(name)] : Array.Empty<XElement>(), .. roots.Elements("object")];
         var middle = ValueText.Parse<Vector3>(Setting("middle") ?? "0 0 0");
         foreach (var (station, x, z) in Row)
@@ -66,6 +67,9 @@ internal sealed class Place
     public bool IsIndoor { get; }
 
     public List<XElement> Dressing { get; }
+
+    /// <summary>Parts of its environment that directed days don't show.</summary>
+    public string[] Hidden { get; }
 
     public OrderedDictionary<string, Station> Stations { get; } = [];
 

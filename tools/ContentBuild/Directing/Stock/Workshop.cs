@@ -46,9 +46,7 @@ internal sealed class Workshop(Build build) : IDisposable
         if (!_figures.TryGetValue((person, clip), out var figure))
         {
             var body = Built(new XElement("object", new XAttribute("from", person))).AllInChildren<Animator>(inactive: true).First();
-            var found = body.FindClip(clip)
-                ?? body.AllClips.Where(known => known.Name.Contains(clip, StringComparison.OrdinalIgnoreCase)).MinBy(known => known.Name.Length);
-            figure = _figures[(person, clip)] = found is null ? null : new Figure(body, found);
+            figure = _figures[(person, clip)] = body.FindClipLike(clip) is { } found ? new Figure(body, found) : null;
         }
 
         return figure;

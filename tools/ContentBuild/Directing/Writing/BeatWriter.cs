@@ -31,6 +31,7 @@ internal sealed class BeatWriter(CastWriter cast)
             wanted[cast.NameOf(one)] = one is Person person ? [.. CuesOf(person, moment)] : [PutOf(one, moment)];
         }
 
+        beat.Add(moment.Place.Hidden.Where(_ => isNewSet).Select(part => Tag("Actor", ("of", part)).Holding(Tag("Exit"))));
         foreach (var gone in _told.Keys.Except(wanted.Keys).ToList())
         {
             beat.Add(Tag("Actor", ("of", gone)).Holding(Tag("Exit")));
