@@ -29,7 +29,7 @@ def show(*words):
 def describe(target):
     file, _ = read(CONTENT / f"{target}.glb")
     corners = sum(file["accessors"][part["indices"]]["count"] for mesh in file.get("meshes", []) for part in mesh["primitives"])
-    marks = [node["name"] for node in file["nodes"][1:] if not node["name"].endswith("_mesh")]
+    marks = [node["name"] for node in file["nodes"][1:] if not node["name"].endswith(("_mesh", "Contact"))]
     is_scenery = target.startswith(("props/", "places/"))
     return f"{target:32} {corners // 3:6} triangles  {' '.join(marks) if is_scenery else ''}"
 

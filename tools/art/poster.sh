@@ -2,5 +2,5 @@
 # Draws content/scenes/poster.xml into the boot's picture. Needs ImageMagick.
 set -eu
 cd "$(dirname "$0")/../.."
-./play --offscreen --journey tools/art/poster.journey
+./play --quick --offscreen --journey tools/art/poster.journey
 convert artifacts/pictures/poster/poster.png -resize 50% -strip -quality 90 content/scenes/boot/splash.jpg

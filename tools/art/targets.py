@@ -4,7 +4,7 @@ from functools import partial
 from companion.atlas import atlas
 from companion.clips import HER_CLIPS
 from companion.looks import COMPANION
-from kit import catalogue
+from kit import catalogue, model_file
 from kit.figure.files import save_hair, save_hat, save_outfit, save_person
 from kit.figure.shapes import SHAPES
 from kit.figure.person import assemble
@@ -41,7 +41,7 @@ def chosen(targets, words):
 def save_model(recipe, path):
     model = Model(recipe.ground)
     recipe.draw(model)
-    model.save(path, path.stem, recipe.reach)
+    model_file.save(model, path, recipe.reach)
 
 
 def save_clips(path):

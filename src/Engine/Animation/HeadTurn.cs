@@ -15,7 +15,7 @@ internal sealed class HeadTurn(Placement head)
 
     public Vector3 Position => head.Position;
 
-    /// <summary>What is left for the eyes: to the right and up, from -1 to 1. It moves in steps, as eyes do, and rests between them.</summary>
+    /// <summary>What is left for the eyes: right and up, from -1 to 1. It moves in steps, as eyes do.</summary>
     public Vector2 Glance { get; private set; }
 
     public void Turn(Vector3? target, float strength, float delta)

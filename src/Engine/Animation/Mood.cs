@@ -51,9 +51,10 @@ internal static class Expressions
     // A name without its side means both sides. Each mood differs from its neighbours in at least two of brows, lids and mouth.
     private static (string Shape, float Weight)[] Recipe(Mood mood) => mood switch
     {
-        Mood.Smile => [("mouthSmile", 0.85f), ("eyeSquint", 0.4f), ("browOuterUp", 0.25f), ("browInnerUp", 0.15f)],
-        Mood.Joy => [("mouthSmile", 1f), ("A", 0.9f), ("eyeSquint", 0.95f), ("browOuterUp", 0.6f), ("browInnerUp", 0.45f)],
-        Mood.Smirk => [("mouthSmileLeft", 1f), ("eyeSquint", 0.35f), ("eyeBlink", 0.25f), ("browOuterUpLeft", 0.7f), ("browDownRight", 0.2f)],
+        Mood.Smile => [("mouthSmile", 0.85f), ("eyeSquint", 0.25f), ("browOuterUp", 0.2f), ("browInnerUp", 0.3f)],
+        Mood.Joy => [("mouthSmile", 1f), ("A", 0.9f), ("eyeSquint", 0.7f), ("browOuterUp", 0.6f), ("browInnerUp", 0.45f)],
+        Mood.Smirk =>
+            [("mouthSmileLeft", 1f), ("eyeSquint", 0.35f), ("eyeBlink", 0.25f), ("browOuterUpLeft", 0.7f), ("browDownRight", 0.2f)],
         Mood.Frown => [("mouthFrown", 0.6f), ("browDown", 0.6f)],
         Mood.Angry => [("mouthFrown", 0.9f), ("E", 0.9f), ("browDown", 1f), ("eyeSquint", 0.45f)],
         Mood.Sad => [("mouthFrown", 1f), ("browInnerUp", 0.9f), ("eyeBlink", 0.3f), ("eyeLookDown", 0.6f)],

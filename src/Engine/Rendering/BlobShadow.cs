@@ -1,6 +1,6 @@
 namespace Engine.Rendering;
 
-/// <summary>A soft oval on the ground, at the height of its object's origin. Feet add their own, and one that falls from the light.</summary>
+/// <summary>A soft oval on the ground, at the height of its object's origin. Feet add contact shadows and a cast one.</summary>
 public sealed class BlobShadow : Component
 {
     // Enough to lie on a rug.

@@ -105,6 +105,11 @@ public sealed class Model : Asset, IObjectSource
             (light.Colour, light.Intensity, light.Range, light.Glow) = (colour, power, range, glow);
         }
 
+        if (node.Shadow is { } size)
+        {
+            item.Add<BlobShadow>().Size = size;
+        }
+
         if (node.Lens is var (fieldOfView, aspect))
         {
             var shot = item.Add<VirtualCamera>();
@@ -129,6 +134,8 @@ internal sealed record ModelNode(string Name, Vector3 Position, Quaternion Rotat
     public (Colour Colour, float Power, float Range, float Glow)? Lamp { get; init; }
 
     public (float FieldOfView, float Aspect)? Lens { get; init; }
+
+    public Vector2? Shadow { get; init; }
 
     public bool IsAtOrigin => Position == Vector3.Zero && Rotation.IsIdentity && Scale == Vector3.One;
 }

@@ -194,9 +194,15 @@ public sealed class AnimatorTests : IDisposable
         _game.Wait(3);
         Assert.Equal(-60f, Maths.DeltaAngle(0f, head.Euler.Y), 0.1f);
 
+        // She stands to his left, and the eyes go the rest of the way.
+        var skin = _game.Find<SkinnedRenderer>("Rico/Person/FaceMesh");
+        Assert.All(["eyeLookOutLeft", "eyeLookInRight"], shape => Assert.InRange(skin.GetShape(shape), 0.8f, 1f));
+        Assert.All(["eyeLookInLeft", "eyeLookOutRight"], shape => Assert.Equal(0f, skin.GetShape(shape)));
+
         face.LookAhead();
         _game.Wait(3);
         AssertNear(Vector3.UnitZ, head.Forward);
+        Assert.Equal(0f, skin.GetShape("eyeLookOutLeft"));
     }
 
     private sealed class Fighter : Component

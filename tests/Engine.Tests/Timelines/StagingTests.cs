@@ -38,6 +38,21 @@ public sealed class StagingTests : TimelineTest
         </CameraTrack>
         """;
 
+    [Theory]
+    [InlineData("idle", "root|M_Idle standing")]
+    [InlineData("walk", "root|M_Walk normal")]
+    [InlineData("sad", "M_Sad")]
+    [InlineData("sit_sad", "M_Sit_Sad")]
+    public void A_piece_of_a_name_plays_the_plainest_clip_that_has_it(string piece, string clip)
+    {
+        Direct(World, $"""
+            <ActorTrack of="Hero"><Play clip="{piece}" from="0"/></ActorTrack>
+            <ActorTrack of="Bea"><Play clip="{clip}" from="0"/></ActorTrack>
+            """, "length='2'").Play();
+        Run(0.5);
+        Near(At("Bea").FindBelow("LeftHand")!.Forward, At("Shown").FindBelow("LeftHand")!.Forward);
+    }
+
     [Fact]
     public void Actors_walk_ride_carry_and_leave_with_their_set()
     {

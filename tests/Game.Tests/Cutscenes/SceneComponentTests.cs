@@ -28,6 +28,26 @@ public sealed class SceneComponentTests
         </object>
         """;
 
+    [Fact]
+    public void The_dog_trots_with_diagonal_legs_together_and_stands_straight_when_he_has_arrived()
+    {
+        using var game = Start("", """<object name="Dog" from="cast/dog-walking"/>""");
+        var dog = game.Find("Dog").Placement;
+        float Swing(string leg) => dog.FindBelow(leg)!.Forward.Y;
+        for (var frame = 0; frame < 10; frame++)
+        {
+            dog.Position += new Vector3(0f, 0f, 0.014f);
+            game.Step();
+        }
+
+        Assert.InRange(MathF.Abs(Swing("LegFrontLeft")), 0.3f, 0.6f);
+        Assert.Equal(Swing("LegFrontLeft"), Swing("LegBackRight"), 0.001f);
+        Assert.Equal(Swing("LegFrontLeft"), -Swing("LegFrontRight"), 0.001f);
+
+        game.Wait(1);
+        Assert.Equal(0f, Swing("LegFrontLeft"), 0.001f);
+    }
+
     [Theory]
     [InlineData("AFRICAN", false, true)]
     [InlineData("CAUCASIAN", true, false)]

@@ -133,8 +133,8 @@ person(
 )
 person(
     "swann",
-    tone="#e8b99a",
-    hair="#c4c9c9",
+    tone="#dfa988",
+    hair="#aeb4b6",
     brow="#84888a",
     style="side_part",
     iris="#6a8a8e",

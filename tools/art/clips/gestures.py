@@ -4,7 +4,7 @@ import numpy as np
 from kit.motion.clip import clip
 from kit.motion.curves import keyed, sine, smooth
 from kit.motion.pose import SIDES, arm, hang
-from kit.motion.stances import stand
+from kit.motion.stances import fold_arms, stand
 from kit.motion.turns import normalised
 from kit.space import V
 
@@ -30,13 +30,7 @@ def is_talking(t):
 def cross_hands(t):
     pose = stand(t, 4.8, 0.7)
     b = 0.004 * sine(t, 2.4)
-    pose.hand["Left"] = (V(-0.085, 1.165 + b, 0.178), "chest")
-    pose.hand["Right"] = (V(0.080, 1.125 + b, 0.150), "chest")
-    pose.pole["Left"], pose.pole["Right"] = V(1, -1.0, 0.1), V(-1, -1.0, 0.1)
-    pose.grip["Left"] = (V(-1, 0.15, -0.25), V(-0.1, -0.1, -1))
-    pose.grip["Right"] = (V(1, 0.28, 0.1), V(0.1, 0, -1))
-    pose.curl["Left"] = 0.20
-    pose.curl["Right"] = 0.15
+    fold_arms(pose, b)
     pose.spine, pose.chest = pose.spine + V(-2, 0, 0), pose.chest + V(-3, 0, 0)
     return pose
 

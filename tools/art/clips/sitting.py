@@ -4,7 +4,7 @@ import numpy as np
 from kit.motion.clip import clip
 from kit.motion.curves import keyed, sine
 from kit.motion.pose import SIDES, Pose, arm, blend
-from kit.motion.stances import SEAT, breathe, phone_arm, sit
+from kit.motion.stances import SEAT, breathe, fold_arms, phone_arm, sit
 from kit.motion.turns import normalised
 from kit.space import V
 
@@ -154,6 +154,5 @@ def sit_sad(t):
 def sit_cross(t):
     pose = sit(t, 0.7)
     pose.spine = V(0, 0, 0)
-    arm(pose, "Left", (-0.085, 1.165, 0.178), (1, -1, 0.1), (-1, 0.15, -0.25), (-0.1, -0.1, -1))
-    arm(pose, "Right", (-0.080, 1.125, 0.150), (1, -1, 0.1), (-1, 0.28, 0.1), (-0.1, 0, -1), 0.15)
+    fold_arms(pose)
     return pose

@@ -7,21 +7,21 @@ from kit.sdf import gradient, project
 from kit.space import unit
 
 
-def sampled(f, lo, counts, h):
+def sampled(f, low, counts, step):
     """f on a grid. Far from the surface only its sign matters, so there one sample stands for 27."""
     coarse = np.stack(np.meshgrid(*(np.arange(1, count + 2, 3) for count in counts), indexing="ij"), -1)
-    values = f(lo + h * coarse.reshape(-1, 3)).reshape(coarse.shape[:3])
+    values = f(low + step * coarse.reshape(-1, 3)).reshape(coarse.shape[:3])
     values = values.repeat(3, 0).repeat(3, 1).repeat(3, 2)[: counts[0], : counts[1], : counts[2]]
-    near = np.abs(values) < 4.5 * h
-    values[near] = f(lo + h * np.argwhere(near))
+    near = np.abs(values) < 4.5 * step
+    values[near] = f(low + step * np.argwhere(near))
     return values
 
 
-def nets(f, lo, hi, h):
+def nets(f, low, high, step):
     """Surface nets: vertices and quads of f = 0 inside the box lo..hi."""
-    lo, hi = np.asarray(lo, float), np.asarray(hi, float)
-    n = np.ceil((hi - lo) / h).astype(int) + 1
-    F = sampled(f, lo, n, h)
+    low, high = np.asarray(low, float), np.asarray(high, float)
+    n = np.ceil((high - low) / step).astype(int) + 1
+    F = sampled(f, low, n, step)
     S = F < 0
     c = n - 1
     corners = list(np.ndindex(2, 2, 2))
@@ -34,12 +34,12 @@ def nets(f, lo, hi, h):
     # A cell's vertex is the mean of the points where the surface crosses its edges.
     total, crossings = np.zeros(cells.shape), np.zeros((len(cells), 1))
     for corner in np.array(corners):
-        for step in np.eye(3, dtype=int)[corner == 0]:
-            start, end = F[tuple((cells + corner).T)][:, None], F[tuple((cells + corner + step).T)][:, None]
+        for edge in np.eye(3, dtype=int)[corner == 0]:
+            start, end = F[tuple((cells + corner).T)][:, None], F[tuple((cells + corner + edge).T)][:, None]
             crosses = (start < 0) != (end < 0)
-            total += crosses * (corner + step * start / np.where(crosses, start - end, 1))
+            total += crosses * (corner + edge * start / np.where(crosses, start - end, 1))
             crossings += crosses
-    P = lo + h * (cells + total / crossings)
+    points = low + step * (cells + total / crossings)
     quads = []
     for d in range(3):
         u, v = (d + 1) % 3, (d + 2) % 3
@@ -61,12 +61,12 @@ def nets(f, lo, hi, h):
         q = np.stack(q, 1)
         q[~flip] = q[~flip][:, ::-1]
         quads.append(q)
-    return P, np.concatenate(quads)
+    return points, np.concatenate(quads)
 
 
-def to_bm(P, F):
+def to_bm(points, F):
     bm = bmesh.new()
-    vs = [bm.verts.new(p) for p in P]
+    vs = [bm.verts.new(p) for p in points]
     bm.verts.ensure_lookup_table()
     for f in F:
         if len(set(f)) >= 3:
@@ -81,78 +81,78 @@ def to_bm(P, F):
 def from_bm(bm):
     bmesh.ops.triangulate(bm, faces=bm.faces[:])
     bm.verts.index_update()
-    P = np.array([v.co[:] for v in bm.verts])
-    T = np.array([[v.index for v in f.verts] for f in bm.faces], int).reshape(-1, 3)
-    return P, T
+    points = np.array([v.co[:] for v in bm.verts])
+    triangles = np.array([[v.index for v in f.verts] for f in bm.faces], int).reshape(-1, 3)
+    return points, triangles
 
 
-def decimate(P, F, ratio):
-    me = bpy.data.meshes.new("t")
-    me.from_pydata([tuple(p) for p in P], [], [tuple(int(i) for i in f) for f in F])
-    ob = bpy.data.objects.new("t", me)
-    bpy.context.scene.collection.objects.link(ob)
-    m = ob.modifiers.new("d", "DECIMATE")
+def decimate(points, F, ratio):
+    data = bpy.data.meshes.new("t")
+    data.from_pydata([tuple(p) for p in points], [], [tuple(int(i) for i in f) for f in F])
+    holder = bpy.data.objects.new("t", data)
+    bpy.context.scene.collection.objects.link(holder)
+    m = holder.modifiers.new("d", "DECIMATE")
     m.ratio = ratio
     m.use_collapse_triangulate = True
-    dg = bpy.context.evaluated_depsgraph_get()
-    ev = ob.evaluated_get(dg)
-    r = ev.to_mesh()
-    P2 = np.array([v.co[:] for v in r.vertices])
-    T2 = np.array([p.vertices[:] for p in r.polygons], int)
-    ev.to_mesh_clear()
-    bpy.data.objects.remove(ob)
-    bpy.data.meshes.remove(me)
-    return P2, T2
+    graph = bpy.context.evaluated_depsgraph_get()
+    evaluated = holder.evaluated_get(graph)
+    r = evaluated.to_mesh()
+    fewer_points = np.array([v.co[:] for v in r.vertices])
+    fewer_triangles = np.array([p.vertices[:] for p in r.polygons], int)
+    evaluated.to_mesh_clear()
+    bpy.data.objects.remove(holder)
+    bpy.data.meshes.remove(data)
+    return fewer_points, fewer_triangles
 
 
 def paint(part, pick):
     """Colour whole triangles: pick(centres) gives a colour per triangle; shared corners are split."""
-    P, T = part["pos"], part["tri"]
-    c = pick(P[T].mean(1))
+    points, triangles = part["pos"], part["tri"]
+    c = pick(points[triangles].mean(1))
     key, inv = np.unique(np.round(c, 4), axis=0, return_inverse=True)
     inv = inv.reshape(-1)
-    pair = np.stack([T.reshape(-1), np.repeat(inv, 3)], 1)
+    pair = np.stack([triangles.reshape(-1), np.repeat(inv, 3)], 1)
     u, ix = np.unique(pair, axis=0, return_inverse=True)
     old = np.asarray(part["col"], float)
-    old = np.repeat(old[None], len(P), 0) if old.ndim == 1 else old
+    old = np.repeat(old[None], len(points), 0) if old.ndim == 1 else old
     q = dict(part)
-    q.update(pos=P[u[:, 0]], nrm=part["nrm"][u[:, 0]], col=old[u[:, 0]] * key[u[:, 1]], tri=ix.reshape(-1, 3))
+    q.update(pos=points[u[:, 0]], nrm=part["nrm"][u[:, 0]], col=old[u[:, 0]] * key[u[:, 1]], tri=ix.reshape(-1, 3))
     return q
 
 
-def mesh_of(f, lo, hi, h, tris=None, hide=None, deep=0.006, smooth=3):
+def mesh_of(f, low, high, step, tris=None, hide=None, deep=0.006, smooth=3):
     """Closed surface of f = 0 with few triangles; creases stay sharp. hide: triangles deeper than this inside it go."""
-    P, Q = nets(f, lo, hi, h)
-    P = crisp(f, project(f, P, smooth), h * 0.62)
-    T = np.concatenate([Q[:, [0, 1, 2]], Q[:, [0, 2, 3]]])
+    points, Q = nets(f, low, high, step)
+    points = crisp(f, project(f, points, smooth), step * 0.62)
+    triangles = np.concatenate([Q[:, [0, 1, 2]], Q[:, [0, 2, 3]]])
     if hide is not None:
-        T = T[(hide(P)[T] > -deep).any(1)]
-        u, i = np.unique(T, return_inverse=True)
-        P, T = P[u], i.reshape(-1, 3)
-    if tris and len(T) > tris:
-        P, T = decimate(P, T, tris / len(T))
-        P = crisp(f, P, h * 0.35)
-    N = unit(gradient(f, P, max(0.003, h * 0.35)))
-    return P, N, T
+        triangles = triangles[(hide(points)[triangles] > -deep).any(1)]
+        u, i = np.unique(triangles, return_inverse=True)
+        points, triangles = points[u], i.reshape(-1, 3)
+    if tris and len(triangles) > tris:
+        points, triangles = decimate(points, triangles, tris / len(triangles))
+        points = crisp(f, points, step * 0.35)
+    normals = unit(gradient(f, points, max(0.003, step * 0.35)))
+    return points, normals, triangles
 
 
-def crisp(f, P, tol):
+def crisp(f, points, tol):
     """Pull vertices onto the creases: f.edges lists pairs of surfaces that meet there."""
     for a, b in getattr(f, "edges", ()):
-        i = np.nonzero((np.abs(a(P)) < tol) & (np.abs(b(P)) < tol))[0]
+        i = np.nonzero((np.abs(a(points)) < tol) & (np.abs(b(points)) < tol))[0]
         if len(i):
-            Q = P[i]
+            Q = points[i]
             for _ in range(5):
                 Q = project(b, project(a, Q, 1), 1)
-            ok = np.linalg.norm(Q - P[i], axis=1) < tol * 2.2
-            P = P.copy()
-            P[i[ok]] = Q[ok]
-    return P
+            ok = np.linalg.norm(Q - points[i], axis=1) < tol * 2.2
+            points = points.copy()
+            points[i[ok]] = Q[ok]
+    return points
 
 
-def split(P, T, lines):
+def split(points, triangles, lines):
     """Cut edges into a mesh along planes: (point, normal, zone or None)."""
-    bm = to_bm(P, T)
+    bm = to_bm(points, triangles)
     for pt, nm, zone in lines:
         fs = bm.faces[:]
         if zone is not None:
@@ -165,19 +165,19 @@ def split(P, T, lines):
             bmesh.ops.bisect_plane(
                 bm, geom=fs + list(es) + list(vs), dist=1e-4, plane_co=tuple(pt), plane_no=tuple(unit(np.asarray(nm, float)))
             )
-    P, T = from_bm(bm)
+    points, triangles = from_bm(bm)
     bm.free()
-    return P, T
+    return points, triangles
 
 
-def creased(P, N, T):
+def creased(points, normals, triangles):
     """Splits vertices at hems and edges, where one normal for both sides would draw streaks along the cloth."""
-    facing = np.cross(P[T[:, 1]] - P[T[:, 0]], P[T[:, 2]] - P[T[:, 0]])
+    facing = np.cross(points[triangles[:, 1]] - points[triangles[:, 0]], points[triangles[:, 2]] - points[triangles[:, 0]])
     flat = unit(facing * 1e6)
-    normals = N[T]
+    normals = normals[triangles]
     for triangle, corner in np.argwhere((normals * flat[:, None]).sum(2) < 0.88):
-        around = np.nonzero((T == T[triangle, corner]).any(1))[0]
+        around = np.nonzero((triangles == triangles[triangle, corner]).any(1))[0]
         same_side = around[flat[around] @ flat[triangle] > 0.55]
         normals[triangle, corner] = unit(facing[same_side].sum(0) * 1e6)
-    corners, index = np.unique(np.column_stack([T.ravel(), normals.reshape(-1, 3).round(2)]), axis=0, return_inverse=True)
-    return P[corners[:, 0].astype(int)], unit(corners[:, 1:]), index.reshape(-1, 3)
+    corners, index = np.unique(np.column_stack([triangles.ravel(), normals.reshape(-1, 3).round(2)]), axis=0, return_inverse=True)
+    return points[corners[:, 0].astype(int)], unit(corners[:, 1:]), index.reshape(-1, 3)

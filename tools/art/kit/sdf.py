@@ -13,22 +13,22 @@ def smax(a, b, k):
     return -smin(-a, -b, k)
 
 
-def capsule(P, a, b, ra, rb=None, flat=None):
+def capsule(points, a, b, ra, rb=None, flat=None):
     """Capsule with two radii; flat = (axis, factor) squeezes it along one axis."""
     rb = ra if rb is None else rb
     a, b = np.asarray(a, float), np.asarray(b, float)
     d = b - a
     L = d @ d
-    t = np.clip(((P - a) @ d) / L, 0, 1) if L > 1e-12 else np.zeros(len(P))
-    q = P - a - t[:, None] * d
+    t = np.clip(((points - a) @ d) / L, 0, 1) if L > 1e-12 else np.zeros(len(points))
+    q = points - a - t[:, None] * d
     if flat:
         ax = np.asarray(flat[0], float)
         q = q + (q @ ax)[:, None] * ax * (1 / flat[1] - 1)
     return np.linalg.norm(q, axis=1) - (ra + (rb - ra) * t)
 
 
-def ellipsoid(P, c, r, rot=None):
-    q = P - np.asarray(c, float)
+def ellipsoid(points, c, r, rot=None):
+    q = points - np.asarray(c, float)
     if rot is not None:
         q = q @ rot
     r = np.asarray(r, float)
@@ -37,38 +37,38 @@ def ellipsoid(P, c, r, rot=None):
     return np.where(g > 1e-9, k * (k - 1) / np.maximum(g, 1e-9), -r.min())
 
 
-def cuboid(P, c, h, rd=0.0, rot=None):
-    q = P - np.asarray(c, float)
+def cuboid(points, c, h, rd=0.0, rot=None):
+    q = points - np.asarray(c, float)
     if rot is not None:
         q = q @ rot
     q = np.abs(q) - (np.asarray(h, float) - rd)
     return np.linalg.norm(np.maximum(q, 0), axis=1) + np.minimum(q.max(1), 0) - rd
 
 
-def gradient(f, P, e=0.0015):
-    g = np.empty_like(P)
+def gradient(f, points, e=0.0015):
+    g = np.empty_like(points)
     for i in range(3):
         d = np.zeros(3)
         d[i] = e
-        g[:, i] = f(P + d) - f(P - d)
+        g[:, i] = f(points + d) - f(points - d)
     return g / (2 * e)
 
 
-def project(f, P, n=4):
+def project(f, points, n=4):
     for _ in range(n):
-        g = gradient(f, P)
-        d = f(P) / np.maximum((g * g).sum(1), 0.25)
-        P = P - np.clip(d, -0.02, 0.02)[:, None] * g
-    return P
+        g = gradient(f, points)
+        d = f(points) / np.maximum((g * g).sum(1), 0.25)
+        points = points - np.clip(d, -0.02, 0.02)[:, None] * g
+    return points
 
 
-def occlusion(f, P, N, reach=0.09, power=1.0):
+def occlusion(f, points, normals, reach=0.09, power=1.0):
     """Soft ambient shade from the distance field, 0..1."""
-    s = np.zeros(len(P))
+    s = np.zeros(len(points))
     w = 0
     for i, k in enumerate((0.12, 0.3, 0.6, 1.0)):
         d = reach * k
-        s += np.clip(f(P + N * d) / d, 0, 1) * (0.6**i)
+        s += np.clip(f(points + normals * d) / d, 0, 1) * (0.6**i)
         w += 0.6**i
     return np.clip(s / w, 0, 1) ** power
 
@@ -96,7 +96,7 @@ def overlap(a, b, k=0.012):
     return -union(k, -a, -b)
 
 
-def flattened(f, P, s):
-    R = P.copy()
+def flattened(f, points, s):
+    R = points.copy()
     R[:, 2] /= s
     return f(R) * min(1, s)

@@ -20,7 +20,7 @@ from kit.figure.garments import (
     lapels,
     leg_skin,
     legs,
-    mixc,
+    mixed,
     neckband,
     ribbon,
     shoes,
@@ -36,9 +36,9 @@ from kit.surfaces import ball_mesh, tube_mesh
 
 @outfit(closet=True)
 def patient(body, colors):
-    col = colors.get("top", "#a9c6bd")
-    cloth, shell = top(body, col, 1050, "skirt", hem=0.50, sleeve=0.150, g=0.016, flare=0.035)
-    parts = shell + neckband(mixc(col, "#ffffff", 0.4)) + leg_skin(body, 0.62) + shoes("#efe5d3", "#c9c2b8") + arms(body, 0.11)
+    color = colors.get("top", "#a9c6bd")
+    cloth, shell = top(body, color, 1050, "skirt", hem=0.50, sleeve=0.150, grown=0.016, flare=0.035)
+    parts = shell + neckband(mixed(color, "#ffffff", 0.4)) + leg_skin(body, 0.62) + shoes("#efe5d3", "#c9c2b8") + arms(body, 0.11)
     parts += dots(
         cloth,
         [(x + 0.03 * (i % 2), y) for i, y in enumerate((1.28, 1.18, 1.08, 0.98, 0.88, 0.78, 0.68)) for x in (-0.085, -0.025, 0.035)],
@@ -50,26 +50,26 @@ def patient(body, colors):
 
 @outfit(closet=True)
 def doctor(body, colors):
-    col = colors.get("coat", "#efeade")
-    sc = colors.get("scrubs", TEAL)
-    cloth, shell = top(body, col, 1350, "coat", hem=0.56, open_=0.052, flare=0.030, g=0.013, y0=0.82)
+    color = colors.get("coat", "#efeade")
+    scrubs_color = colors.get("scrubs", TEAL)
+    cloth, shell = top(body, color, 1350, "coat", hem=0.56, open_=0.052, flare=0.030, grown=0.013, y0=0.82)
     parts = (
         shell
-        + inner(body, sc)
-        + collar(body, col, 1.2, 38)
-        + lapels(body, mixc(col, "#000000", 0.08), 0.013)
-        + legs(body, colors, sc, mode="coat")
+        + inner(body, scrubs_color)
+        + collar(body, color, 1.2, 38)
+        + lapels(body, mixed(color, "#000000", 0.08), 0.013)
+        + legs(body, colors, scrubs_color, mode="coat")
         + shoes("#efe5d3")
     )
-    parts += tag(cloth, 0.095, 1.22, 0.056, 0.058, mixc(col, "#000000", 0.12)) + tag(cloth, -0.092, 1.24, 0.046, 0.028, PETROL)
+    parts += tag(cloth, 0.095, 1.22, 0.056, 0.058, mixed(color, "#000000", 0.12)) + tag(cloth, -0.092, 1.24, 0.046, 0.028, PETROL)
     a = np.linspace(-1, 1, 9)
-    X, N = front(cloth, a * 0.068, 1.17 + 0.20 * np.abs(a) ** 0.5 - 0.0)
+    spots, normals = front(cloth, a * 0.068, 1.17 + 0.20 * np.abs(a) ** 0.5 - 0.0)
     parts += (
         []
         if DETAIL["light"]
         else [
-            tube_mesh(np.concatenate([X + N * 0.008]), 0.0055, CHARCOAL, seg=4, mode="body"),
-            ball_mesh(X[4] + V(0, -0.01, 0.01), 0.016, "#b9c2c9", "body"),
+            tube_mesh(np.concatenate([spots + normals * 0.008]), 0.0055, CHARCOAL, seg=4, mode="body"),
+            ball_mesh(spots[4] + V(0, -0.01, 0.01), 0.016, "#b9c2c9", "body"),
         ]
     )
     return parts
@@ -77,13 +77,13 @@ def doctor(body, colors):
 
 @outfit()
 def scrubs(body, colors):
-    col = colors.get("top", LEAF)
-    cloth, shell = top(body, col, 900, sleeve=0.150, g=0.013, hem=0.83, flare=0.010, neck=0.006)
-    parts = shell + legs(body, colors, mixc(col, "#000000", 0.10), wide=0.014) + shoes("#efe5d3") + arms(body, 0.11)
-    dk = mixc(col, "#000000", 0.25)
-    parts += bare_neck(cloth, 1.30) + [ribbon(cloth, [(s * 0.052, 1.398), (0, 1.292)], 0.010, dk, 0.013, n=7) for s in (1, -1)]
+    color = colors.get("top", LEAF)
+    cloth, shell = top(body, color, 900, sleeve=0.150, grown=0.013, hem=0.83, flare=0.010, neck=0.006)
+    parts = shell + legs(body, colors, mixed(color, "#000000", 0.10), wide=0.014) + shoes("#efe5d3") + arms(body, 0.11)
+    dark = mixed(color, "#000000", 0.25)
+    parts += bare_neck(cloth, 1.30) + [ribbon(cloth, [(sign * 0.052, 1.398), (0, 1.292)], 0.010, dark, 0.013, n=7) for sign in (1, -1)]
     parts += (
-        tag(cloth, 0.080, 1.205, 0.058, 0.058, dk)
+        tag(cloth, 0.080, 1.205, 0.058, 0.058, dark)
         + tag(cloth, -0.080, 1.235, 0.048, 0.030, CREAM)
         + [ribbon(cloth, [(0.092, 1.235), (0.092, 1.275)], 0.004, TERRA, 0.010, n=3)]
     )
@@ -92,12 +92,12 @@ def scrubs(body, colors):
 
 @outfit(closet=True)
 def prison(body, colors):
-    col = colors.get("top", "#d9803f")
-    cloth, shell = top(body, col, 1050, g=0.013, hem=0.86, cuff=0.004)
+    color = colors.get("top", "#d9803f")
+    cloth, shell = top(body, color, 1050, grown=0.013, hem=0.86, cuff=0.004)
     parts = (
         shell
-        + collar(body, mixc(col, "#000000", 0.12))
-        + legs(body, colors, mixc(col, "#000000", 0.10), wide=0.012)
+        + collar(body, mixed(color, "#000000", 0.12))
+        + legs(body, colors, mixed(color, "#000000", 0.10), wide=0.012)
         + shoes("#efe5d3")
         + tag(cloth, 0.084, 1.23, 0.070, 0.034, CREAM)
     )
@@ -107,20 +107,30 @@ def prison(body, colors):
 
 @outfit()
 def police(body, colors):
-    col = colors.get("top", "#35505a")
-    cloth, shell = top(body, col, 1050, g=0.010, hem=0.90, cuff=0.003)
-    dk = "#16242a"
-    parts = shell + collar(body, mixc(col, "#000000", 0.15)) + legs(body, colors, "#22343a") + shoes(dk, "#0e1518", True) + [tie(cloth, dk)]
-    parts += tag(cloth, -0.082, 1.235, 0.054, 0.052, mixc(col, "#000000", 0.18)) + [
+    color = colors.get("top", "#35505a")
+    cloth, shell = top(body, color, 1050, grown=0.010, hem=0.90, cuff=0.003)
+    dark = "#16242a"
+    parts = (
+        shell
+        + collar(body, mixed(color, "#000000", 0.15))
+        + legs(body, colors, "#22343a")
+        + shoes(dark, "#0e1518", True)
+        + [tie(cloth, dark)]
+    )
+    parts += tag(cloth, -0.082, 1.235, 0.054, 0.052, mixed(color, "#000000", 0.18)) + [
         ribbon(cloth, [(0.080, 1.265), (0.080, 1.205)], (0.019, 0.022, 0.018, 0.004), "#e0b65a", 0.008, n=4)
     ]
-    f2 = lambda P: cloth(P)
-    parts += belt(body, dk, 0.925, 0.012) + [ribbon(f2, [(-0.022, 0.925), (0.022, 0.925)], 0.018, "#c9b27a", 0.016, n=3)]
-    for s in (1, -1):
-        f3 = lambda P, s=s: cuboid(P, (s * 0.112, 1.379, -0.004), (0.040, 0.006, 0.024), 0.005, rot=rotz(-s * 0.42))
-        parts += solid(f3, V(s * 0.112, 1.379, -0.004) - 0.06, V(s * 0.112, 1.379, -0.004) + 0.06, 0.0085, 50, "#16242a", occ=False)
+    outer = lambda points: cloth(points)
+    parts += belt(body, dark, 0.925, 0.012) + [ribbon(outer, [(-0.022, 0.925), (0.022, 0.925)], 0.018, "#c9b27a", 0.016, n=3)]
+    for sign in (1, -1):
+        epaulette = lambda points, sign=sign: cuboid(
+            points, (sign * 0.112, 1.379, -0.004), (0.040, 0.006, 0.024), 0.005, rot=rotz(-sign * 0.42)
+        )
+        parts += solid(
+            epaulette, V(sign * 0.112, 1.379, -0.004) - 0.06, V(sign * 0.112, 1.379, -0.004) + 0.06, 0.0085, 50, "#16242a", occ=False
+        )
     parts += [
-        ball_mesh((-0.160 - body.b, 0.905, 0.05), 0.030, dk, "body", 6, (0.7, 1.3, 1)),
-        ball_mesh((0.162 + body.b, 0.905, 0.03), 0.028, dk, "body", 6, (0.6, 1.5, 1)),
+        ball_mesh((-0.160 - body.bulk, 0.905, 0.05), 0.030, dark, "body", 6, (0.7, 1.3, 1)),
+        ball_mesh((0.162 + body.bulk, 0.905, 0.03), 0.028, dark, "body", 6, (0.6, 1.5, 1)),
     ]
     return parts

@@ -20,7 +20,6 @@ def baby_ward(model):
     put(model, "incubator", -1.60, 0, b + 0.62, 0)
     put(model, "incubator", 2.9, 0, b + 0.62, 0)
     model.at(0.35, 0.965, -0.70, 90)
-    model.part_node("Newborn", (0, 0, 0))
     prop_named("baby_wired")(model)
     model.part_node(None, (0, 0, 0))
     model.at()

@@ -3,7 +3,7 @@ import numpy as np
 
 from kit.catalogue import place
 from kit.details import FORWARD, panel, ring
-from kit.palette import BRASS, CREAM, IRON, SANDSTONE
+from kit.palette import BRASS, CREAM, SANDSTONE
 from kit.rooms import curtain, room
 from kit.staging import put
 
@@ -43,7 +43,7 @@ def bank_hall(model):
     model.tube([(-3.3, 3.17, b + 0.2), (-0.7, 3.17, b + 0.2)], 0.022, BRASS, 6, "Metal")
     model.tube([(-0.5, 3.3, b), (-0.5, 3.3, b + 0.45), (-0.5, 3.05, b + 0.45)], 0.014, BRASS, 5, "Metal")
     for x in (-0.1, 1.3):
-        model.tube([(x, 2.85, -1.9), (x, 4.8, -1.9)], 0.007, IRON, 3)
+        model.tube([(x, 2.85, -1.9), (x, 4.8, -1.9)], 0.012, BRASS, 4)
 
     zc = -1.0
     model.box((1.3, 0.5, zc), (2.6, 1.0, 0.55), "#5b4033", 0.02, div=0.6)

@@ -4,7 +4,8 @@ import numpy as np
 from kit.catalogue import prop
 from kit.details import wall_disc
 from kit.palette import CHARCOAL, CREAM, DARKWOOD, MUSTARD, STEEL, WHITE
-from kit.space import turned
+from kit.space import smoothstep, turned
+from kit.surfaces import grid_mesh
 
 
 @prop(ground=False, reach=0.05)
@@ -45,9 +46,24 @@ def barber_chair(model):
 
 @prop(ground=False, reach=0.1)
 def barber_towel(model):
-    """Round the shoulders: parent it to the bone Chest."""
-    model.lathe((0, 0, 0), [(0.3, -0.14), (0.29, 0.04), (0.255, 0.15), (0.17, 0.205), (0.085, 0.225), (0.08, 0.25)], WHITE, 18)
-    model.parts[-1]["pos"][:, 2] *= 0.72
+    """Hangs from the neck over the knees of somebody who sits: parent it to the bone Chest."""
+    # Height, half width, half depth, and how far forward the middle lies.
+    rings = np.array(
+        [
+            (-0.36, 0.335, 0.37, 0.17),
+            (-0.17, 0.325, 0.36, 0.165),
+            (0.0, 0.305, 0.235, 0.065),
+            (0.14, 0.265, 0.155, 0.012),
+            (0.215, 0.185, 0.128, 0.005),
+            (0.268, 0.122, 0.116, 0.005),
+            (0.294, 0.066, 0.068, 0.005),
+        ]
+    )
+    height, width, depth, forward = rings.T[..., None]
+    around = np.linspace(0, 2 * np.pi, 40, endpoint=False)
+    folds = 1 + 0.035 * np.cos(around * 10) * smoothstep(0.15, -0.25, height)
+    points = np.stack(np.broadcast_arrays(width * folds * np.sin(around), height, forward + depth * folds * np.cos(around)), -1)
+    model.surface(grid_mesh(points, wrap=True), WHITE)
 
 
 @prop(ground=False, reach=0.05)

@@ -1,96 +1,99 @@
-"""The dog, in each of its poses."""
+"""The dog: scruffy, brown, one ear up, one undecided. In each of his poses, Head and Tail turn about their joints."""
 import numpy as np
 
 from kit.catalogue import prop
 from kit.details import upright_disc
+from kit.glb import srgb
 from kit.handwriting import display
-from kit.palette import CORAL, DARKWOOD, STEEL
-from kit.sdf import capsule, ellipsoid, smin
-from kit.space import V, turned
+from kit.mesher import mesh_of
+from kit.palette import DARKWOOD, STEEL
+from kit.sdf import capsule, ellipsoid, union
+from kit.space import V, folded, rotx, smoothstep
+from kit.surfaces import egg_mesh, spline, swept_mesh
 
-FUR = "#80583c"
+FUR = srgb("#96633e")
+DARK_FUR = srgb("#5e3d2a")
+PALE_FUR = srgb("#e6c9a0")
+LEATHER = "#c9573a"
+NOSE = "#201512"
 
 
-@prop(reach=0.15)
+@prop(reach=0.08)
 def dog(model):
-    """Scruffy, brown, one ear up, one undecided. Head and Tail turn about their joints."""
-    br, dk = "#80583c", "#5e4030"
-    lump = lambda P: 0.006 * np.sin(P[:, 0] * 95) * np.sin(P[:, 1] * 80 + 1) * np.sin(P[:, 2] * 85)
+    """Standing. His four Leg nodes swing from shoulders and hips."""
 
-    def body(P):
-        A = P.copy()
-        A[:, 0] = np.abs(A[:, 0])
-        d = smin(ellipsoid(P, (0, 0.33, -0.02), (0.105, 0.105, 0.22)), ellipsoid(P, (0, 0.36, 0.13), (0.090, 0.110, 0.10)), 0.08)
-        for z, b in ((0.13, 0.0), (-0.16, -0.02)):
-            d = smin(d, capsule(A, V(0.062, 0.29, z), V(0.066, 0.045, z + b), 0.045, 0.028), 0.04)
-            d = smin(d, ellipsoid(A, (0.066, 0.028, z + b + 0.022), (0.030, 0.028, 0.045)), 0.02)
-        return d + lump(P)
-
-    model.soft(body, (-0.18, -0.02, -0.30), (0.18, 0.50, 0.28), 0.022, 900, br)
-    model.part_node("Head", (0, 0.43, 0.16))
-
-    def head(P):
-        d = smin(ellipsoid(P, (0, 0.53, 0.215), (0.088, 0.082, 0.090)), ellipsoid(P, (0, 0.495, 0.305), (0.046, 0.040, 0.062)), 0.05)
-        d = smin(d, capsule(P, V(0, 0.40, 0.14), V(0, 0.50, 0.19), 0.062, 0.060), 0.05)
-        d = smin(
-            d,
-            smin(ellipsoid(P, (0.030, 0.455, 0.325), (0.02, 0.03, 0.025)), ellipsoid(P, (-0.030, 0.455, 0.325), (0.02, 0.03, 0.025)), 0.02),
-            0.03,
+    def trunk(points):
+        return union(
+            0.06,
+            capsule(points, (0, 0.325, -0.13), (0, 0.33, 0.08), 0.080, 0.098),
+            ellipsoid(points, (0, 0.36, 0.13), (0.075, 0.095, 0.085)),
         )
-        return d + lump(P)
 
-    model.soft(head, (-0.15, 0.34, 0.06), (0.15, 0.65, 0.42), 0.0175, 700, br)
-    model.soft(
-        lambda P: smin(
-            capsule(P, V(0.060, 0.585, 0.205), V(0.085, 0.690, 0.195), 0.030, 0.010),
-            capsule(P, V(-0.062, 0.585, 0.205), V(-0.105, 0.625, 0.215), 0.030, 0.020),
-            0.001,
-        ),
-        (-0.16, 0.55, 0.15),
-        (0.14, 0.72, 0.26),
-        0.0125,
-        220,
-        dk,
-    )
-    model.soft(
-        lambda P: smin(
-            capsule(P, V(-0.105, 0.625, 0.215), V(-0.118, 0.560, 0.235), 0.022, 0.010),
-            ellipsoid(P, (0, 0.508, 0.366), (0.017, 0.013, 0.012)),
-            0.001,
-        ),
-        (-0.16, 0.48, 0.19),
-        (0.05, 0.66, 0.39),
-        0.011,
-        140,
-        "#2a1d18",
-    )
-    for s in (-1, 1):
-        model.lathe((s * 0.036, 0.545, 0.292), [(0.0135, 0), (0.010, 0.008), (0, 0.011)], "#140e0c", 8, axis=(s * 0.35, 0.1, 1))
-        model.lathe((s * 0.036 + 0.004, 0.550, 0.302), [(0.0036, 0), (0, 0.002)], "#ffffff", 5, "Light", axis=(s * 0.35, 0.1, 1))
-    model.part_node("Tail", (0, 0.38, -0.22))
-    model.soft(
-        lambda P: smin(
-            capsule(P, V(0, 0.37, -0.21), V(0.01, 0.47, -0.30), 0.026, 0.030),
-            capsule(P, V(0.01, 0.47, -0.30), V(0.02, 0.56, -0.28), 0.030, 0.012),
-            0.03,
+    _coat(model, trunk, bib=(0, 0.33, 0.22), triangles=600)
+    for side, x in (("Left", 0.058), ("Right", -0.058)):
+        for end, z, hock in (("Front", 0.115, 0.0), ("Back", -0.150, -0.035)):
+            model.part_node(f"Leg{end}{side}", (x, 0.30, z))
+            _tuft(
+                model,
+                [(x, 0.36, z), (x * 1.1, 0.24, z + 0.005), (x * 1.1, 0.12, z + hock), (x * 1.1, 0.02, z + hock / 2)],
+                (0.02, 0.046, 0.040, 0.029, 0.026, 0.026),
+                FUR,
+            )
+            model.surface(egg_mesh((x * 1.1, 0.024, z + hock / 2 + 0.016), (0.031, 0.025, 0.044), 6, 8), PALE_FUR)
+    _head(model, (0, 0, 0))
+    _tail(model, (0, 0, 0))
+    model.shadow((0, 0), (0.24, 0.5))
+
+
+@prop(reach=0.08)
+def dog_sits(model):
+    def body(points):
+        half = folded(points)
+        back = union(
+            0.04,
+            capsule(points, (0, 0.13, -0.08), (0, 0.32, 0.05), 0.112, 0.084),
+            ellipsoid(half, (0.085, 0.085, -0.05), (0.055, 0.085, 0.11)),
         )
-        + lump(P),
-        (-0.08, 0.32, -0.38),
-        (0.10, 0.62, -0.16),
-        0.018,
-        160,
-        dk,
-    )
-    model.part_node(None, (0, 0, 0))
-    model.lathe((0, 0.41, 0.155), [(0.072, -0.012), (0.076, 0), (0.072, 0.012)], CORAL, 14, axis=(0, 0.62, 0.55))
+        paws = np.minimum(
+            ellipsoid(half, (0.052, 0.026, 0.14), (0.032, 0.027, 0.045)), ellipsoid(half, (0.118, 0.024, 0.05), (0.03, 0.025, 0.06))
+        )
+        return union(0.015, back, capsule(half, (0.052, 0.26, 0.085), (0.052, 0.04, 0.12), 0.038, 0.026), paws)
+
+    _coat(model, body, bib=(0, 0.29, 0.15), triangles=1100)
+    _head(model, (0, -0.01, -0.09))
+    _tail(model, (0, -0.31, 0.05))
+    model.shadow((0, -0.01), (0.3, 0.38))
+
+
+@prop(reach=0.08)
+def dog_lies(model):
+    """As flat as a dog can decide to be."""
+
+    def body(points):
+        half = folded(points)
+        back = union(
+            0.04, ellipsoid(points, (0, 0.095, -0.04), (0.12, 0.095, 0.25)), ellipsoid(half, (0.10, 0.06, -0.16), (0.055, 0.06, 0.10))
+        )
+        return union(0.03, back, capsule(half, (0.085, 0.06, 0.10), (0.10, 0.028, 0.36), 0.042, 0.029))
+
+    _coat(model, body, bib=(0, 0.05, 0.36), triangles=900)
+    _head(model, (0, -0.345, 0))
+    _tail(model, (0, -0.27, -0.04))
+    model.shadow((0, 0.04), (0.3, 0.66))
+
+
+@prop(ground=False, reach=0.05)
+def dog_peeks(model):
+    """The head alone, for looking out of a box. The origin is the neck."""
+    _head(model, (0, -0.43, -0.16))
 
 
 @prop(ground=False, reach=0.03)
 def dog_lead(model):
     """Hangs from its origin, the empty collar at the end."""
-    a = np.linspace(0, 2 * np.pi, 13)
-    model.tube([(0, 0.02, 0), (0.012, -0.15, 0.01), (-0.008, -0.32, 0), (0, -0.46, 0)], 0.011, "#c9573a", 5)
-    model.tube(np.stack([0.075 * np.sin(a), -0.535 + 0.075 * np.cos(a), 0 * a], 1), 0.013, "#c9573a", 5, closed=True)
+    angle = np.linspace(0, 2 * np.pi, 13)
+    model.tube([(0, 0.02, 0), (0.012, -0.15, 0.01), (-0.008, -0.32, 0), (0, -0.46, 0)], 0.011, LEATHER, 5)
+    model.tube(np.stack([0.075 * np.sin(angle), -0.535 + 0.075 * np.cos(angle), 0 * angle], 1), 0.013, LEATHER, 5, closed=True)
     model.box((0, -0.46, 0), (0.03, 0.04, 0.03), STEEL, 0.006, mat="Metal")
 
 
@@ -100,61 +103,62 @@ def dog_tag(model):
     display(model, "CAT", 0, -0.001, 0.001, 0.018, DARKWOOD)
 
 
-def dog_ends(model, head, tail):
-    """Head and Tail of props/dog, moved by so much, with a tongue and brows."""
-    for node, offset in (("Tail", tail), ("Head", head)):
-        if offset is not None:
-            parts, solid, nodes = len(model.parts), len(model.solid), dict(model.nodes)
-            model.at(*offset)
-            dog(model)
-            model.parts[parts:] = [p for p in model.parts[parts:] if p["node"] == node]
-            model.nodes = {**nodes, node: model.nodes[node]}
-            del model.solid[solid:]
-    model.node = "Head"
-    model.box((0, 0.448, 0.345), (0.030, 0.045, 0.010), "#d9707a", 0.005, turned("x", -25), solid=False)
-    for s in (-1, 1):
-        model.tube([(s * 0.020, 0.574, 0.286), (s * 0.038, 0.578, 0.279), (s * 0.055, 0.568, 0.273)], 0.006, "#c9a57c", 4)
-    model.node = None
-    model.lathe((0, 0.41, 0.155), [(0.074, -0.012), (0.080, 0), (0.074, 0.012)], CORAL, 14, axis=(0, 0.62, 0.55))
-    model.at()
+def _coat(model, shape, bib, triangles):
+    """Pale at the bib and the paws."""
+    points, normals, corners = mesh_of(shape, (-0.2, -0.03, -0.34), (0.2, 0.52, 0.44), 0.012, triangles)
+    pale = np.maximum(
+        smoothstep(0.125, 0.07, np.linalg.norm((points - bib) * V(1.5, 0.9, 1), axis=1)),
+        smoothstep(0.06, 0.035, points[:, 1]) * (points[:, 2] > 0.03),
+    )
+    model.add(points, normals, corners, FUR + (PALE_FUR - FUR) * pale[:, None], solid=shape)
 
 
-def mirrored(P):
-    return np.concatenate([np.abs(P[:, :1]), P[:, 1:]], 1)
+def _tuft(model, through, radii, color, flat=1.0, faces=(0.3, 0.1, 1)):
+    radii = np.array(radii)
+    model.surface(swept_mesh(spline(through, np.linspace(0, 1, len(radii))), radii, radii * flat, V(*faces), 8), color)
 
 
-@prop(reach=0.15)
-def dog_sits(model):
-    def body(P):
-        A = mirrored(P)
-        d = smin(
-            capsule(P, V(0, 0.13, -0.08), V(0, 0.33, 0.05), 0.115, 0.088), ellipsoid(A, (0.085, 0.085, -0.05), (0.055, 0.085, 0.11)), 0.04
+def _head(model, offset):
+    """Drawn where the standing dog has it, and moved by the offset."""
+    model.at(*offset).part_node("Head", (0, 0.43, 0.16))
+    _tuft(model, [(0, 0.37, 0.125), (0, 0.52, 0.195)], (0.060, 0.064, 0.064), FUR)
+    model.surface(egg_mesh((0, 0.535, 0.212), (0.094, 0.084, 0.086), 10, 16), FUR)
+    model.surface(egg_mesh((0, 0.500, 0.296), (0.050, 0.037, 0.062), 8, 12), PALE_FUR)
+    model.surface(egg_mesh((0, 0.468, 0.284), (0.034, 0.020, 0.048), 6, 10), PALE_FUR * 0.85)
+    model.surface(egg_mesh((0, 0.520, 0.350), (0.021, 0.015, 0.015)), NOSE)
+    model.surface(egg_mesh((0.004, 0.458, 0.330), (0.016, 0.024, 0.006), 6, 8, rotx(-0.55)), "#e07a80")
+    for sign in (1, -1):
+        _eye(model, sign)
+        _tuft(
+            model,
+            [(sign * 0.02, 0.505, 0.325), (sign * 0.046, 0.488, 0.318), (sign * 0.056, 0.456, 0.305)],
+            (0.006, 0.019, 0.016, 0),
+            PALE_FUR,
         )
-        d = smin(d, capsule(A, V(0.055, 0.28, 0.08), V(0.055, 0.04, 0.12), 0.040, 0.027), 0.03)
-        return smin(
-            d,
-            np.minimum(ellipsoid(A, (0.055, 0.026, 0.14), (0.031, 0.027, 0.045)), ellipsoid(A, (0.115, 0.024, 0.05), (0.03, 0.025, 0.06))),
-            0.02,
-        )
-
-    model.soft(body, (-0.2, -0.02, -0.25), (0.2, 0.48, 0.24), 0.02, 800, FUR)
-    dog_ends(model, (0, -0.01, -0.09), (0, -0.31, 0.05))
-
-
-@prop(reach=0.15)
-def dog_lies(model):
-    """As flat as a dog can decide to be."""
-
-    def body(P):
-        A = mirrored(P)
-        d = smin(ellipsoid(P, (0, 0.095, -0.04), (0.12, 0.095, 0.25)), ellipsoid(A, (0.10, 0.06, -0.16), (0.055, 0.06, 0.10)), 0.04)
-        return smin(d, capsule(A, V(0.085, 0.06, 0.10), V(0.10, 0.028, 0.36), 0.042, 0.029), 0.03)
-
-    model.soft(body, (-0.2, -0.02, -0.34), (0.2, 0.24, 0.44), 0.02, 700, FUR)
-    dog_ends(model, (0, -0.345, 0), (0, -0.27, -0.04))
+        _tuft(model, [(sign * 0.06, 0.52, 0.225), (sign * 0.094, 0.50, 0.22), (sign * 0.112, 0.478, 0.21)], (0.02, 0.028, 0.017, 0), FUR)
+    for x, lean in ((-0.012, -0.022), (0.010, 0.016)):
+        _tuft(model, [(x, 0.60, 0.215), (x + lean / 3, 0.628, 0.228), (x + lean, 0.642, 0.25)], (0.014, 0.014, 0.008, 0), FUR)
+    _tuft(model, [(0.052, 0.575, 0.2), (0.078, 0.64, 0.196), (0.088, 0.705, 0.2)], (0.024, 0.036, 0.033, 0.019, 0), DARK_FUR, 0.45)
+    flopped = [(-0.052, 0.58, 0.2), (-0.092, 0.630, 0.205), (-0.124, 0.604, 0.226), (-0.128, 0.545, 0.238)]
+    _tuft(model, flopped, (0.02, 0.028, 0.030, 0.031, 0.029, 0.02, 0), DARK_FUR, 0.5)
+    model.lathe((0, 0.425, 0.151), [(0.064, -0.013), (0.075, -0.011), (0.075, 0.011), (0.064, 0.013)], LEATHER, 16, axis=(0, 0.85, 0.5))
+    model.part_node(None, (0, 0, 0)).at()
 
 
-@prop(ground=False, reach=0.1)
-def dog_peeks(model):
-    """The head alone, for looking out of a box. The origin is the neck."""
-    dog_ends(model, (0, -0.43, -0.16), None)
+def _eye(model, sign):
+    model.surface(egg_mesh((sign * 0.040, 0.555, 0.277), (0.0215, 0.024, 0.014)), "#fffaf2")
+    model.surface(egg_mesh((sign * 0.038, 0.554, 0.2845), (0.0155, 0.018, 0.0095)), NOSE)
+    model.surface(egg_mesh((sign * 0.038 - 0.005, 0.561, 0.2925), (0.0042, 0.0042, 0.002), 4, 6), "#ffffff", "Light")
+    _tuft(model, [(sign * 0.018, 0.594, 0.272), (sign * 0.040, 0.593, 0.268), (sign * 0.062, 0.580, 0.262)], (0, 0.008, 0.007, 0), PALE_FUR)
+
+
+def _tail(model, offset):
+    model.at(*offset).part_node("Tail", (0, 0.38, -0.22))
+    _tuft(
+        model,
+        [(0, 0.34, -0.18), (0.005, 0.43, -0.275), (0.02, 0.55, -0.275)],
+        (0.022, 0.024, 0.030, 0.031, 0.021, 0),
+        DARK_FUR,
+        faces=(1, 0, 0),
+    )
+    model.part_node(None, (0, 0, 0)).at()

@@ -104,9 +104,9 @@ def incubator(model):
 
 def _pane_with_door(model, middle, half):
     """A pane with a round hole, wide enough for a sleeve."""
-    angle = np.linspace(0, 2 * np.pi, 25)
+    angle = np.linspace(0, 2 * np.pi, 17)
     circle = np.stack([np.cos(angle), np.sin(angle), 0 * angle], 1)
     door = middle + V(0, -0.02, 0) + circle * 0.105
     pane = grid_mesh(np.stack([door, middle + half * circle / np.abs(circle).max(1, keepdims=True)]))
-    model.add(pane["pos"], pane["nrm"], pane["tri"], GLASS, "Glass")
-    model.tube(door, 0.011, "#d9654a", 6, closed=True)
+    model.surface(pane, GLASS, "Glass")
+    model.tube(door, 0.011, "#d9654a", 5, closed=True)

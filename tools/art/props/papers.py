@@ -1,10 +1,17 @@
 """Books, pages, photographs and what writes on them."""
-from kit.catalogue import prop
-from kit.details import arc, disc, patch, print_lines, spot, wall_disc
+from dataclasses import replace
+
+import numpy as np
+
+from kit.catalogue import PEOPLE, prop
+from kit.details import disc, patch, print_lines, spot
+from kit.figure.person import facing_out, whole_head
+from kit.figure.skull import in_head
 from kit.lettering import write
 from kit.palette import CHARCOAL, COVER, CREAM, INK, SAGE, STEEL, WALNUT, WHITE
 from kit.prison import lighthouse
-from kit.space import turned
+from kit.space import V, turned
+from kit.surfaces import egg_mesh
 
 OLD_PAPER = "#f3e6c4"
 
@@ -92,16 +99,15 @@ def manual(model):
 
 @prop(ground=False, reach=0.03)
 def bookkeeper_photo(model):
-    """Glasses, tight bun, no smile."""
+    """Wren as Miss Green: glasses, tight bun, no smile. Her own head, pressed flat."""
     model.box((0, 0.07, 0.006), (0.13, 0.17, 0.003), WHITE, 0)
-    model.box((0, 0.077, 0.008), (0.112, 0.136, 0.001), "#8fa3a0", 0, solid=False)
-    model.box((0, 0.026, 0.009), (0.08, 0.034, 0.001), "#4f7a5c", 0, solid=False)
-    for k, (y, r, col) in enumerate(((0.124, 0.016, "#4a2c22"), (0.084, 0.036, "#4a2c22"), (0.073, 0.031, "#dfa27f"))):
-        wall_disc(model, (0, y, 0.0095 + k * 0.0011), r, col)
-    for s in (-1, 1):
-        arc(model, (s * 0.013, 0.078, 0.014), 0.0105, 0, 360, 0.0015, CHARCOAL)
-        wall_disc(model, (s * 0.013, 0.078, 0.013), 0.0035, CHARCOAL, seg=7)
-    model.box((0, 0.056, 0.013), (0.017, 0.002, 0.001), "#7a3f36", 0, solid=False)
+    model.box((0, 0.079, 0.008), (0.112, 0.134, 0.001), "#8fa3a0", 0, solid=False)
+    model.surface(egg_mesh((0, 0.022, 0.009), (0.040, 0.019, 0.002)), "#4f7a5c")
+    model.box((0, 0.0, 0.0115), (0.13, 0.03, 0.001), WHITE, 0, solid=False)
+    looks = replace(PEOPLE["wren"], style="bun", smile=-0.1, smirk=0, wears=[("glasses", "#2a2422")])
+    for part in whole_head(looks):
+        color = np.broadcast_to(part["col"] * (looks.skin_color if part["mat"] == "skin" else 1), part["pos"].shape)
+        model.add(in_head(part["pos"]) * V(0.3, 0.3, 0.03) + V(0, 0.036, 0.0098), part["nrm"] + V(0, 0, 1), facing_out(part), color)
 
 
 @prop(ground=False, reach=0.03)

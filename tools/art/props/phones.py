@@ -12,7 +12,8 @@ PENNY = "#f2c14e"
 
 @prop(ground=False, reach=0.05)
 def phone(model):
-    """Origin in the middle of the back, screen towards +Z, top towards +Y: parent it to PropRight or PropLeft."""
+    """Screen towards +Z, top towards +Y: parent it to PropRight or PropLeft. Its origin is low, so that it shows above the fingers."""
+    model.at(0, 0.042, 0.002)
     model.box((0, 0, 0.0055), (0.074, 0.152, 0.011), "#2b2d36", 0.004)
     model.box((0, 0, 0.0116), (0.068, 0.144, 0.002), "#bfe0e0", 0.0004, mat="Screen", solid=False)
     for i, (x, c, w) in enumerate(

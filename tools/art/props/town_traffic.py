@@ -25,6 +25,9 @@ def town_bus(model):
 @prop(reach=0.3)
 def town_tram(model):
     carriage(model, MUSTARD)
+    model.box((0, 0.16, 0), (1.9, 0.26, 7.5), IRON, 0.03, div=9)
+    model.box((0, 1.28, 0), (2.13, 0.07, 8.03), "#8a4a3c", 0.01, div=9, solid=False)
+    model.shadow((0, 0), (2.4, 8))
     model.tube([(0, 2.6, -0.6), (0, 3.1, 0.3), (0, 3.6, -0.4)], 0.03, IRON, 4)
 
 

@@ -1,9 +1,10 @@
 """Vans."""
+import numpy as np
+
 from kit.catalogue import prop
-from kit.details import ring
 from kit.lettering import write
 from kit.palette import CHARCOAL, CORAL, IRON, TEAL
-from kit.space import turned
+from kit.space import V, turned
 from props.cars import car_body, car_wheels, lights, unturn_wheels
 
 
@@ -47,9 +48,7 @@ def open_van(model):
         model.box((s * 0.42, 0.80, 0.58), (0.56, 0.18, 0.52), "#7a5a48", 0.05)
         model.box((s * 0.42, 1.2, 0.28), (0.56, 0.78, 0.13), "#7a5a48", 0.05)
         model.mark("DriverSeat" if s > 0 else "PassengerSeat", (s * 0.42, 0.44, 0.55))
-    model.tube(ring((0.42, 1.385, 0.93), 0.165, 17, 0.9), 0.015, CHARCOAL, 5, closed=True)
-    model.tube([(0.26, 1.385, 0.93), (0.42, 1.36, 0.96), (0.58, 1.385, 0.93)], 0.014, CHARCOAL, 4)
-    model.tube([(0.42, 1.36, 0.96), (0.42, 1.12, 1.3)], 0.022, CHARCOAL, 5)
+    _steering_wheel(model, V(0.42, 1.385, 0.975))
     model.box((0, 0.76, L / 2), (0.8, 0.22, 0.03), IRON, 0.012)
     for z in (L / 2 - 0.02, -L / 2 + 0.02):
         model.box((0, 0.44, z), (W - 0.2, 0.16, 0.11), "#4c4652", 0.04)
@@ -68,3 +67,14 @@ def milk_van(model):
     model.at()
     model.lathe((0, 2.1, -0.3), [(0.2, 0), (0.22, 0.05), (0.22, 0.45), (0.11, 0.68), (0.11, 0.78)], "#f6efe2", 14)
     model.cyl((0, 2.86, -0.3), (0, 2.93, -0.3), 0.13, TEAL)
+
+
+def _steering_wheel(model, hub):
+    """On a column that grows out of the hood over the dials."""
+    right, up, towards_driver = V(1, 0, 0), V(0, 0.92, 0.39), V(0, 0.39, -0.92)
+    rim = [hub + 0.16 * (right * np.cos(angle) + up * np.sin(angle)) for angle in np.linspace(0, 2 * np.pi, 25)]
+    model.tube(rim, 0.016, "#5b4033", 6, closed=True)
+    for end in (rim[0], rim[12], rim[18]):
+        model.tube([hub - towards_driver * 0.03, end], 0.013, CHARCOAL, 5)
+    model.cyl(hub - towards_driver * 0.42, hub - towards_driver * 0.01, 0.06, CHARCOAL, 0.042)
+    model.box(hub + V(0, -0.17, 0.37), (0.46, 0.17, 0.26), IRON, 0.06)

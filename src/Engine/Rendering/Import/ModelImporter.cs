@@ -100,6 +100,7 @@ internal sealed class ModelImporter : IAssetImporter
             Lamp = extras.Has("range")
                 ? (Colour.FromHex(extras.Text("color")), extras.Number("power", 1f), extras.Number("range"), extras.Number("glow", 0.7f))
                 : null,
+            Shadow = extras.Has("shadow") ? new Vector2(extras.Floats("shadow", 1, 1)) : null,
             Lens = extras.Has("fov") ? (extras.Number("fov"), extras.Number("aspect", Camera.StageAspect)) : null,
         };
     }

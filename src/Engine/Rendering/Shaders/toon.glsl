@@ -26,7 +26,9 @@ vec4 shade(vec4 albedo, float ao, vec3 world, vec3 N)
     float nl = dot(N, u_key_direction);
     float person = 1.0 - u_surface.y;
     float key = 0.62 * smoothstep(-0.12 - 0.3 * person, 0.28 + 0.22 * person, nl) + 0.38 * smoothstep(0.1, 0.9, nl);
-    vec3 light = mix(u_equator, N.y > 0.0 ? u_sky : u_ground, abs(N.y)) * ao + u_key * (key * mix(0.45, 1.0, ao));
+    vec3 ambient = mix(u_equator, N.y > 0.0 ? u_sky : u_ground, abs(N.y));
+    ambient = mix(ambient, ambient.ggg * vec3(1.1, 0.9, 0.8), 0.5 * person);     // a blue room would turn skin grey
+    vec3 light = ambient * ao + u_key * (key * mix(0.45, 1.0, ao));
 
     vec3 lamps = vec3(0.0);
     for (int i = 0; i < 4; i++)
@@ -43,9 +45,11 @@ vec4 shade(vec4 albedo, float ao, vec3 world, vec3 N)
     // What bounces once more takes the surface's own colour: shade on skin is red, not grey.
     float facing = min(abs(dot(N, to_eye)) / dist, 1.0);
     float brightness = dot(u_key + 2.0 * u_sky, vec3(0.3, 0.55, 0.15));
-    light += vec3(1.0, 0.80, 0.64) * (person * facing * ao * (0.07 + 0.13 * min(brightness, 0.6)));
+    float wanting = max(0.0, 1.0 - lamps.g);
+    light += vec3(1.0, 0.80, 0.64) * (person * facing * ao * wanting * (0.07 + 0.13 * min(brightness, 0.6)));
     light += albedo.rgb * (brightness * 0.22 * (1.0 - 0.7 * key) * mix(0.4, 1.0, ao));
 
+    lamps /= 1.0 + person * 0.6 * lamps.g;     // a face right under a bulb keeps its colour
     vec3 c = albedo.rgb * (light + lamps * mix(0.4, 1.0, ao));
     float grazing = 1.0 - facing;
     float edge = grazing * grazing * mix(grazing, 1.0, 0.33) * smoothstep(-0.05, 0.65, dot(N, u_rim_direction));

@@ -51,12 +51,12 @@ class Eye:
     def _lid_edges(self):
         weight = self.weight
         squint = weight("eyeSquint") + 0.5 * weight("cheekSquint")
-        top = 0.0215 * self.looks.open + 0.0090 * weight("eyeWide") - 0.002 * squint
+        top = 0.0215 * self.looks.open + 0.0090 * weight("eyeWide")
         top += 0.003 * weight("eyeLookUp") - 0.005 * weight("eyeLookDown")
 
         # The lid slants with the brow, which is what tells anger from grief across a room.
         top += weight("browDown") * (0.0075 * self.u - 0.0045) + weight("browInnerUp") * (-0.0045 * self.u - 0.0005)
-        bottom = -0.0125 + 0.0125 * squint - 0.0022 * weight("eyeWide")
+        bottom = -0.0125 + (0.0135 - 0.004 * self.u**2) * squint - 0.0022 * weight("eyeWide")
         shut = self.corners + SHUT * self.size * (1 - self.u**2)
         return [edge + (shut - edge) * self.shut for edge in (self.corners + self.arch * top, self.corners + self.arch * bottom)]
 

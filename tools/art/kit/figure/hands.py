@@ -27,7 +27,7 @@ MITTEN = (SECTIONS[0], SECTIONS[2], SECTIONS[4], (0.112, 0.032, 0.010), (0.140, 
 
 
 def hand_parts(body):
-    slim = 0.9 if body.f else 1 + body.b * 5
+    slim = 0.9 if body.is_woman else 1 + body.bulk * 5
     pieces = [_palm(slim), _thumb(slim)] + [_finger(*finger, slim) for finger in fine(FINGERS, ())]
     return [_part(mesh, bones, side) for mesh, bones in pieces for side in ("Left", "Right")]
 

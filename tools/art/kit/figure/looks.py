@@ -16,7 +16,8 @@ class Looks:
     height: float = 1.0
     bulk: float = 0.0  # metres, added all round
     belly: float = 0.0
-    head_size: float = 1.0  # above 1, on a short person, it makes a child
+    head_size: float = 1.0
+    child: bool = False  # see CHILD
 
     jaw: float = 0.0  # added to its width
     nose: float = 1.0
@@ -58,4 +59,4 @@ class Looks:
         return woman if self.is_woman else man
 
 
-CHILD = dict(height=0.66, head_size=1.32, nose=0.75, eye=1.08, open=0.88, jaw=-0.002, belly=0.005)
+CHILD = dict(child=True, bulk=-0.004, height=0.66, head_size=1.32, nose=0.75, eye=1.08, open=0.88, jaw=-0.002, belly=0.005)

@@ -27,7 +27,7 @@ def assemble(looks, meshes=("FaceMesh", "HairMesh", "HatMesh", "HandsMesh", "Out
     """A file with the skeleton and those of these meshes that the looks have, and the numbers of its bones."""
     file = Glb()
     top, skin, bones = add_skeleton(file, looks.height)
-    body = Body(looks.sex, looks.bulk, looks.belly)
+    body = Body(looks.is_woman and not looks.child, looks.bulk, looks.belly)
     makers = dict(
         FaceMesh=lambda: _grown(head_parts(looks, shapes), looks),
         HairMesh=lambda: _grown(_hair(looks, shapes), looks),
@@ -39,6 +39,11 @@ def assemble(looks, meshes=("FaceMesh", "HairMesh", "HatMesh", "HandsMesh", "Out
         if parts := makers[name]():
             file.node(name, top, mesh=_mesh(file, name, parts, looks, body), skin=skin)
     return file, bones
+
+
+def whole_head(looks):
+    """Its parts, without shapes or bones."""
+    return head_parts(looks, ()) + _hair(looks, ()) + _headwear(looks)
 
 
 def _hair(looks, shapes):
@@ -104,7 +109,7 @@ def _joined(parts, shapes, body):
         pos=gathered(lambda part: part["pos"]),
         nrm=gathered(lambda part: part["nrm"]),
         col=gathered(lambda part: np.broadcast_to(part["col"], part["pos"].shape)) * (0.80 + 0.20 * open_air[:, None]),
-        idx=np.concatenate([_facing_out(part) + first for part, first in zip(parts, firsts)]),
+        idx=np.concatenate([facing_out(part) + first for part, first in zip(parts, firsts)]),
         ao=open_air,
         jnt=joints,
         wgt=shares,
@@ -112,7 +117,7 @@ def _joined(parts, shapes, body):
     )
 
 
-def _facing_out(part):
+def facing_out(part):
     triangles = part["tri"]
     if part.get("wound"):
         return triangles

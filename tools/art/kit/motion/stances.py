@@ -5,7 +5,7 @@ import numpy as np
 
 from kit.figure.skeleton import INDEX, NAMES, PARENT, REST
 from kit.motion.curves import keyed, sine
-from kit.motion.pose import Pose, hang
+from kit.motion.pose import Pose, arm, hang
 from kit.motion.solver import solve
 from kit.motion.turns import euler, normalised, quat
 from kit.space import V
@@ -94,8 +94,8 @@ def phone_arm(pose, s="Right", at=(-0.075, 1.215, 0.235), tap=0.0):
     pose.hand[s] = (V(*at), "chest")
     pose.pole[s] = V(x * 0.55, -1, -0.25)
     pose.grip[s] = (V(-x * 0.28, 0.62, 0.62), V(-x * 0.25, 0.45, -0.86))
-    pose.curl[s], pose.thumb[s] = 0.48, 0.55 + 0.35 * tap
-    pose.tips[s] = 0.30
+    pose.curl[s], pose.thumb[s] = 0.13, 0.60 + 0.35 * tap
+    pose.tips[s] = 0.36
 
 
 def hold_box(pose, k=1.0, y=1.055, z=0.265, w=0.165):
@@ -172,3 +172,9 @@ def lie(t, k=0.0):
     pose.pole["Right"] = V(-1, -0.3, -0.15)
     pose.grip["Right"] = (V(1, 0.1, -0.1), V(0, 0, -1))
     return pose
+
+
+def fold_arms(pose, lift=0.0):
+    """The left hand lies round the right arm, and the right one is tucked away."""
+    arm(pose, "Left", (-0.080, 1.160 + lift, 0.178), (1, -1, 0.1), (-0.85, 0.12, -0.5), (0.45, 0, -0.9), 0.42)
+    arm(pose, "Right", (-0.060, 1.115 + lift, 0.140), (1, -1, 0.1), (-0.8, 0.05, -0.6), (0.55, 0, -0.8), 0.35)
