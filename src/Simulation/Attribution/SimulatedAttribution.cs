@@ -1,4 +1,5 @@
 using Engine.Plugins;
+using Engine.Serialisation;
 using Kestrum.Attribution;
 using Kestrum.Privacy;
 using Simulation.Analytics;
@@ -25,7 +26,9 @@ public sealed class SimulatedAttribution : Plugin
     /// <summary>Those with whom nothing is shared.</summary>
     public IReadOnlyList<string> FilteredPartners { get; private set; } = [];
 
-    private bool MayRecord => _isStarted && _readsConsents && ConsentRecord.Current.Allows(ConsentServiceIds.Analytics);
+    private bool MayRecord => _isStarted && HasConsent;
+
+    private bool HasConsent => _readsConsents && ConsentRecord.Current.Allows(ConsentServiceIds.Analytics);
 
     public void InitSDK([Secret] string? devKey, string? appId, PluginListener listener) => _listener = listener;
 
@@ -37,7 +40,7 @@ public sealed class SimulatedAttribution : Plugin
     {
         null => """{"status":"NOT_FOUND"}""",
         "timeout" => """{"status":"ERROR","error":"TIMEOUT"}""",
-        var value => $$$"""{"status":"FOUND","deepLink":{"deep_link_value":{{{Engine.Serialisation.Json.Write(value)}}}}}""",
+        var value => $$$"""{"status":"FOUND","deepLink":{"deep_link_value":{{{Json.Write(value)}}}}}""",
     };
 
     public void SetIsDebug(bool isDebug)
@@ -76,8 +79,9 @@ public sealed class SimulatedAttribution : Plugin
         }
     }
 
+    /// <summary>All zeros without consent, since the game hands it on to the ad SDK.</summary>
     [return: Secret]
-    public string GetAppsFlyerId() => Phone.IdOf("attribution");
+    public string GetAppsFlyerId() => HasConsent ? Phone.IdOf("attribution") : Guid.Empty.ToString();
 
     public void UpdateServerUninstallToken([Secret] string token) => Take("the uninstall token");
 

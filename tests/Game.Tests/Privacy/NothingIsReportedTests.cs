@@ -104,6 +104,7 @@ public sealed class NothingIsReportedTests
         Assert.DoesNotContain(journal, line => line.Contains(Records, StringComparison.Ordinal));
         Assert.Superset(new HashSet<string> { "Analytics", "Attribution", "CrashReports", "SocialNetwork" }, Recorders(journal, " drops ").ToHashSet());
         Assert.Equal(Guid.Empty.ToString(), play.Game.Finish(Sdks.Service<IAdvertisingIdService>().GetAdvertisingIdInfoAsync()).Id);
+        Assert.Equal(Guid.Empty.ToString(), Sdks.Service<IAttributionService>().UniqueDeviceId);
     }
 
     private static IEnumerable<string> Recorders(IEnumerable<string> journal, string verb) =>

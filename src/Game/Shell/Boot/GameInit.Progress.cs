@@ -95,8 +95,8 @@ public sealed partial class GameInit
                 + Invariant($"| bar={BarPercent}% | noInternet={NointernetConnection.IsOffline} ")
                 + "| addressableVersion=" + MyAddressableUtility.AddessableVersion;
 
-            // A player may take as long as they like over their hero.
-            EngineLog.Write(new LogLine(LogKind.Warning, text, "") { IsRoutine = _bootStep == HeroStep });
+            // A player may take as long as they like over the consents and their hero.
+            EngineLog.Write(new LogLine(LogKind.Warning, text, "") { IsRoutine = _bootStep is HeroStep or ConsentStep });
             await Frames.Delay(intervalSeconds, ClockKind.Real, token);
         }
     }

@@ -13,6 +13,7 @@ namespace Game.Shell.Boot;
 public sealed partial class GameInit
 {
     private const string HeroStep = "wait for character selection (FIRST_TIME_KEY)";
+    private const string ConsentStep = "consent flow";
 
     public const float FontDownloadProgressCap = 0.95f;
     public const float FontStepDeadlineSeconds = 1f;
@@ -82,7 +83,7 @@ public sealed partial class GameInit
         onSdkInitializedEvent.Invoke();
         _gameSoPrefetch = PrefetchAddressablesAndGameSoAsync(token);
 
-        BeginStep("consent flow");
+        BeginStep(ConsentStep);
         await SdkWaits.WaitForAutomaticConsentAsync(
             SdkWaits.Limit, _offlineAtBoot, Kestrum.Core.GetService<Kestrum.Privacy.IConsentService>());
         AnalyticsConsentGate.Follow();
