@@ -51,7 +51,8 @@ public sealed class ConsentServiceTests
 
     [Theory]
     [InlineData(ConsentType.Legal, ConsentType.All, "Unable to ask for consent. Unsupported consent type.")]
-    [InlineData(ConsentType.AdvertisingIdentifier, ConsentType.All & ~ConsentType.Legal, "Configuration error. Invalid consent type for view.")]
+    [InlineData(
+        ConsentType.AdvertisingIdentifier, ConsentType.All & ~ConsentType.Legal, "Configuration error. Invalid consent type for view.")]
     public void A_request_that_the_configuration_cannot_serve_applies_nothing(ConsentType legalViewServes, ConsentType asked, string error)
     {
         using var game = Start(legalViewServes);

@@ -32,7 +32,9 @@ public sealed record GameSetup
     /// <summary>False: every frame lasts a sixtieth of a second, and begins only when no background work is running.</summary>
     public bool RealTime { get; init; }
 
-    /// <summary>How long one piece of background work may keep a test's frame, or the end of the run, waiting before that is a fault.</summary>
+    /// <summary>
+    /// How long one piece of background work may keep a test's frame, or the end of the run, waiting before that is a fault.
+    /// </summary>
     public TimeSpan BackgroundPatience { get; init; } = TimeSpan.FromSeconds(60);
 
     /// <inheritdoc cref="SessionOptions.DataFolder"/>

@@ -59,7 +59,8 @@ public static class HostMap
 
             return Session.Find<GameSetup>() is { ReachesNetwork: true }
                 ? _outward.Value
-                : throw new HttpRequestException(HttpRequestError.ConnectionError, $"This run stays on loopback, so {address?.Host} is out of reach.");
+                : throw new HttpRequestException(
+                    HttpRequestError.ConnectionError, $"This run stays on loopback, so {address?.Host} is out of reach.");
         }
 
         private static HttpMessageInvoker Open(bool useProxy) =>

@@ -58,7 +58,9 @@ internal static class NamedMembers
     // A property is reached as a method without arguments.
     private static NamedMethod[] MethodsCalled((Type Type, string Name) wanted) =>
     [
-        .. wanted.Type.GetMethods(Reachable).Where(method => IsCalled(method, wanted.Name)).Select(method => new NamedMethod(method, method)),
+        .. wanted.Type.GetMethods(Reachable)
+            .Where(method => IsCalled(method, wanted.Name))
+            .Select(method => new NamedMethod(method, method)),
         .. wanted.Type.GetProperties(Reachable)
             .Where(property => IsCalled(property, wanted.Name))
             .SelectMany(property => property.GetMethod is { } getter ? [new NamedMethod(property, getter)] : Array.Empty<NamedMethod>()),

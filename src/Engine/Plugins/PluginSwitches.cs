@@ -2,7 +2,9 @@ using Engine.Hosting;
 
 namespace Engine.Plugins;
 
-/// <summary>What a tester can change about a plug-in class, or about one of its methods. What a method leaves open, its class decides.</summary>
+/// <summary>
+/// What a tester can change about a plug-in class, or about one of its methods. What a method leaves open, its class decides.
+/// </summary>
 public sealed class PluginSwitches
 {
     private readonly PluginSwitches? _ofClass;

@@ -49,7 +49,9 @@ public sealed class Session : IDisposable
 
     internal Workers Workers { get; }
 
-    /// <summary>The caller is work that has outlasted its session, and must not see the next one. Looked into only once there is such.</summary>
+    /// <summary>
+    /// The caller is work that has outlasted its session, and must not see the next one. Looked into only once there is such.
+    /// </summary>
     private static bool IsStray => _hasStrays && Owner.Value is { } owner && owner != _current;
 
     /// <summary>
@@ -86,7 +88,9 @@ public sealed class Session : IDisposable
     /// <summary>What was provided or made under exactly this type, if anything. Any thread.</summary>
     public static T? Find<T>() where T : class => IsStray ? null : Slot<T>.Value;
 
-    /// <summary>Destroys every scene object, cancels background work and waits for it, then disposes the session's state, newest first.</summary>
+    /// <summary>
+    /// Destroys every scene object, cancels background work and waits for it, then disposes the session's state, newest first.
+    /// </summary>
     public void Dispose()
     {
         if (_current != this)

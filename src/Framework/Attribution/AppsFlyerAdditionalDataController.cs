@@ -4,7 +4,9 @@ using Pairs = System.Collections.Generic.List<System.Collections.Generic.KeyValu
 
 namespace Kestrum.Attribution;
 
-/// <summary>Asks all sources at once for what they want to tell the SDK. Wherever a source answers, it is heard on the main thread.</summary>
+/// <summary>
+/// Asks all sources at once for what they want to tell the SDK. Wherever a source answers, it is heard on the main thread.
+/// </summary>
 internal sealed class AppsFlyerAdditionalDataController
 {
     /// <summary>Real seconds.</summary>
@@ -51,7 +53,8 @@ internal sealed class AppsFlyerAdditionalDataController
                 return;
             }
 
-            Log.InfoFormat("{0} :: {1} will time out after '{2}' for '{3}", Name, nameof(GetAdditionalData), seconds, source.GetType().Name);
+            Log.InfoFormat(
+                "{0} :: {1} will time out after '{2}' for '{3}", Name, nameof(GetAdditionalData), seconds, source.GetType().Name);
             if (!await TryAddAsync(source, timer.Value, data))
             {
                 Add(limited.GetAdditionalDataAfterTimeout(), data);
@@ -69,7 +72,8 @@ internal sealed class AppsFlyerAdditionalDataController
         catch (Exception failure)
         {
             Log.ErrorFormat(
-                "Failed to fetch additional data from attribution data source: {0}. Calling callback with whatever data was successfully fetched",
+                "Failed to fetch additional data from attribution data source: {0}. "
+                + "Calling callback with whatever data was successfully fetched",
                 failure.Message);
         }
 
@@ -111,7 +115,8 @@ internal sealed class AppsFlyerAdditionalDataController
             if (!data.TryAdd(key, value))
             {
                 Log.WarningFormat(
-                    "{0} failed to add additional data key '{1}' with value '{2}' to dictionary because key was already added", Name, key, value);
+                    "{0} failed to add additional data key '{1}' with value '{2}' to dictionary because key was already added",
+                    Name, key, value);
             }
         }
     }

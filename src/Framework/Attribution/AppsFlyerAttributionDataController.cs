@@ -61,7 +61,8 @@ internal sealed class AppsFlyerAttributionDataController
         }
         else
         {
-            DeepLinkDataFailed?.Invoke(answer.Status == DeepLinkStatus.NotFound ? "Deep link not found" : "Deep link Error:  " + answer.Error);
+            DeepLinkDataFailed?.Invoke(
+                answer.Status == DeepLinkStatus.NotFound ? "Deep link not found" : "Deep link Error:  " + answer.Error);
         }
     }
 

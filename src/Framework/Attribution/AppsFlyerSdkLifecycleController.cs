@@ -6,7 +6,9 @@ using Kestrum.Sdks;
 
 namespace Kestrum.Attribution;
 
-/// <summary>Takes the SDK from initialised, through waiting for consent and collecting extra data, to started. It is never stopped.</summary>
+/// <summary>
+/// Takes the SDK from initialised, through waiting for consent and collecting extra data, to started. It is never stopped.
+/// </summary>
 internal sealed class AppsFlyerSdkLifecycleController(OptionalSdk sdk)
 {
     private AppsFlyerConfigNode _node = new();

@@ -8,7 +8,8 @@ using Kestrum.Vantry;
 namespace Kestrum.Attribution;
 
 /// <summary>Brings the attribution SDK up through its five controllers, and turns events and revenue into its calls.</summary>
-[RequiredServices(typeof(IConsentService), typeof(IAdvertisingIdService), typeof(IApplicationMetadataService), typeof(IFramewrightHostService))]
+[RequiredServices(
+    typeof(IConsentService), typeof(IAdvertisingIdService), typeof(IApplicationMetadataService), typeof(IFramewrightHostService))]
 [InitializeAfterServices(typeof(IFirebaseService), typeof(IFirebaseMessagingService), typeof(IGameServicesService))]
 public sealed partial class AppsFlyerService : CoreService, IAttributionService
 {

@@ -70,7 +70,8 @@ public interface IAttributionService : ICoreService
 
     void TrackCustomPurchase(double revenue, string currency, string contentId, string purchaseSource);
 
-    void LogAdRevenue(string network, AdRevenueMediation mediation, double revenue, string currency, Dictionary<string, string>? parameters);
+    void LogAdRevenue(
+        string network, AdRevenueMediation mediation, double revenue, string currency, Dictionary<string, string>? parameters);
 
     void SetAdditionalData(Dictionary<string, string>? data);
 }

@@ -73,8 +73,10 @@ public sealed class AndroidFirebaseMessagingNativeProxy
     {
         try
         {
-            var data = Json.GetPropertyTreeFromJson(json).GetPropertyTree("data") ?? throw new InvalidJsonFormatException("It has no data.");
-            return OwnEntries(data.Properties.Select(entry => KeyValuePair.Create(entry.Key, entry.Value.Value)), "Notification data {0} = {1}");
+            var data =
+                Json.GetPropertyTreeFromJson(json).GetPropertyTree("data") ?? throw new InvalidJsonFormatException("It has no data.");
+            return OwnEntries(
+                data.Properties.Select(entry => KeyValuePair.Create(entry.Key, entry.Value.Value)), "Notification data {0} = {1}");
         }
         catch (InvalidJsonFormatException failure)
         {

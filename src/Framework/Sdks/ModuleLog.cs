@@ -11,7 +11,8 @@ internal static class ModuleLog
     public static void Warning(object writer, string message, [CallerMemberName] string method = "") =>
         Log.Warning(Line(writer, method, message));
 
-    public static void Error(object writer, string message, [CallerMemberName] string method = "") => Log.Error(Line(writer, method, message));
+    public static void Error(object writer, string message, [CallerMemberName] string method = "") =>
+        Log.Error(Line(writer, method, message));
 
     private static string Line(object writer, string method, string? message) =>
         message is null ? $"{writer.GetType().Name} :: {method}" : $"{writer.GetType().Name} :: {method} :: {message}";

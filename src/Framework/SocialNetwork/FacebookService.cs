@@ -5,7 +5,9 @@ using Kestrum.Sdks;
 
 namespace Kestrum.Facebook;
 
-/// <summary>Initialises the SDK once it is known whether the advertising identifier may be used, and keeps it told of the consents.</summary>
+/// <summary>
+/// Initialises the SDK once it is known whether the advertising identifier may be used, and keeps it told of the consents.
+/// </summary>
 [InitializeAfterServices(typeof(IConsentService), typeof(IAdvertisingIdService))]
 public sealed partial class FacebookService : CoreService, IFacebookService
 {
@@ -47,8 +49,9 @@ public sealed partial class FacebookService : CoreService, IFacebookService
             const bool FrictionlessRequests = true;
             const string? NoAuthResponse = null;
             PluginHost.CallStatic(
-                JavaClass, "init", _node.appId, _node.clientToken, _node.cookie, Log.CanDisplayLog(Severity.Info), _node.status, _node.xfbml,
-                FrictionlessRequests, NoAuthResponse, "en_US", PluginHost.Listener("InitListener", new InitListener(this)));
+                JavaClass, "init", _node.appId, _node.clientToken, _node.cookie, Log.CanDisplayLog(Severity.Info),
+                _node.status, _node.xfbml, FrictionlessRequests, NoAuthResponse, "en_US",
+                PluginHost.Listener("InitListener", new InitListener(this)));
         }
         catch (PluginException failure) when (failure.InnerException is ArgumentException or NotSupportedException)
         {

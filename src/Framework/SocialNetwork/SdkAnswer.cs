@@ -30,14 +30,16 @@ internal sealed class SdkAnswer
         AuthenticationTokenString = Text("auth_token"),
         UserId = Text("user_id"),
         AccessTokenString = Text("access_token"),
-        ExpirationTime = DateTime.TryParse(Text("expires"), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var end) ? end : default,
+        ExpirationTime =
+            DateTime.TryParse(Text("expires"), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var end) ? end : default,
         Permissions = Texts("permissions"),
     };
 
     public GraphApiResult ToGraphApiResult() => Common<GraphApiResult>() with
     {
         ResultList = _fields.GetValueOrDefault("data") as List<object?>,
-        Texture = Text("picture") is { } picture && Base64.IsValid(picture) ? SKImage.FromEncodedData(Convert.FromBase64String(picture)) : null,
+        Texture =
+            Text("picture") is { } picture && Base64.IsValid(picture) ? SKImage.FromEncodedData(Convert.FromBase64String(picture)) : null,
     };
 
     public ShareResult ToShareResult() => Common<ShareResult>() with { PostId = Text("post_id") };

@@ -6,5 +6,6 @@ namespace Simulation.Accounts;
 internal sealed class TimeRoutes : IBackendRoutes
 {
     public void MapOnto(LocalBackend backend) => backend.Map(
-        "time", "https://accounts.marvane.invalid/Client/GetTime", context => context.SendJsonAsync(new { Time = backend.Now.UtcDateTime }));
+        "time", "https://accounts.marvane.invalid/Client/GetTime",
+        context => context.SendJsonAsync(new { Time = backend.Now.UtcDateTime }));
 }

@@ -9,7 +9,8 @@ namespace Simulation.Backend;
 /// because only here a request that is held up can be told from one that is working, which a test's clock depends on.
 /// </summary>
 internal sealed class FaultyLine(
-    LoopbackServer server, IHttpDestination network, FaultBoard faults, Func<string, string, string, string> noteRequest, TimeProvider clock)
+    LoopbackServer server, IHttpDestination network, FaultBoard faults, Func<string, string, string, string> noteRequest,
+    TimeProvider clock)
     : IHttpDestination
 {
     public async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken token)

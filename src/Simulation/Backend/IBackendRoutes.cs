@@ -1,6 +1,8 @@
 namespace Simulation.Backend;
 
-/// <summary>A feature's part of the backend. Every such class of this project is found, and made without arguments, when a session starts.</summary>
+/// <summary>
+/// A feature's part of the backend. Every such class of this project is found, and made without arguments, when a session starts.
+/// </summary>
 public interface IBackendRoutes
 {
     void MapOnto(LocalBackend backend);

@@ -17,7 +17,8 @@ public sealed class SimulatedAdvertisingId : Plugin
         var isLimited = next == "limited" || !ConsentRecord.Current.Allows(ConsentServiceIds.PersonalisedAds);
         var error = next == "error" ? "The store's services are out of date." : "";
         Answer(
-            () => listener.Invoke("AdvertisingIdInfoReceived", isLimited, isLimited ? Guid.Empty.ToString() : Phone.IdOf("advertising"), error),
+            () => listener.Invoke(
+                "AdvertisingIdInfoReceived", isLimited, isLimited ? Guid.Empty.ToString() : Phone.IdOf("advertising"), error),
             AnswerThread.Worker);
     }
 }

@@ -111,10 +111,12 @@ public sealed class SimulatedConsentPlatform : Plugin
     private void SendRecord(PluginListener listener, bool wasAsked)
     {
         var consents = ConsentRecord.Everything.Select(id => $$"""{"templateId":"{{id}}","status":{{Json.Write(Record.Allows(id))}}}""");
-        Send(listener, "ResponseReceived", $$"""{"consents":[{{string.Join(',', consents)}}],"shouldCollectConsent":{{Json.Write(wasAsked)}}}""");
+        Send(listener, "ResponseReceived",
+            $$"""{"consents":[{{string.Join(',', consents)}}],"shouldCollectConsent":{{Json.Write(wasAsked)}}}""");
     }
 
-    private void Send(PluginListener listener, string callback, string text) => Answer(() => listener.Invoke(callback, text), AnswerThread.Worker);
+    private void Send(PluginListener listener, string callback, string text) =>
+        Answer(() => listener.Invoke(callback, text), AnswerThread.Worker);
 
     private sealed record Place(string Country, string Region);
 }

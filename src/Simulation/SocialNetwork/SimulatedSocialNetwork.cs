@@ -71,7 +71,8 @@ public sealed class SimulatedSocialNetwork : Plugin
         };
     });
 
-    public void LogInWithPublishPermissions(List<string> permissions, PluginListener listener) => LogInWithReadPermissions(permissions, listener);
+    public void LogInWithPublishPermissions(List<string> permissions, PluginListener listener) =>
+        LogInWithReadPermissions(permissions, listener);
 
     public void LogOut() => Phone.Memory.Delete(LoginMemory);
 

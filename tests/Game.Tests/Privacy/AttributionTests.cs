@@ -37,7 +37,8 @@ public sealed class AttributionTests
     [InlineData(true)]
     public void For_a_child_sharing_is_forbidden_before_the_start_whoever_comes_first(bool ageComesFirst)
     {
-        using var game = Start(ageComesFirst ? DeveloperProvided : "{}", ["CoreUsercentrics.checkCountryAndRegion=BR", "UserAgeRangeManager=Denied"]);
+        using var game =
+            Start(ageComesFirst ? DeveloperProvided : "{}", ["CoreUsercentrics.checkCountryAndRegion=BR", "UserAgeRangeManager=Denied"]);
         game.StepUntil(() => Sdks.Service<IConsentService>().DidAskForConsent(ConsentType.All));
         if (ageComesFirst)
         {

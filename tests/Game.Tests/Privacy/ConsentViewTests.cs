@@ -113,7 +113,8 @@ public sealed class ConsentViewTests
     {
         using var game = Sdks.Start();
         game.StepUntil(() => Consents.DidAskForConsent(ConsentType.All));
-        var names = new ServiceNames("# mNsmSBnU4 | No\r\n| No\r\nUrlRoM-tffaqHz |\n woy6ZSD_k | Old\n woy6ZSD_k |  A | B \n15yJaozjW01O-E|C");
+        var names =
+            new ServiceNames("# mNsmSBnU4 | No\r\n| No\r\nUrlRoM-tffaqHz |\n woy6ZSD_k | Old\n woy6ZSD_k |  A | B \n15yJaozjW01O-E|C");
 
         var lines = new ConsentReport(Consents, new()).LegalList(names).Split('\n');
 

@@ -8,14 +8,17 @@ using Kestrum.Privacy;
 
 namespace Game.Tests.Privacy;
 
-/// <summary>The whole game against every recorder of every simulated SDK, each of which writes "records" or "drops" into the journal.</summary>
+/// <summary>
+/// The whole game against every recorder of every simulated SDK, each of which writes "records" or "drops" into the journal.
+/// </summary>
 public sealed class NothingIsReportedTests
 {
     private const string Records = " records ";
 
     [Theory]
     [InlineData("CoreUsercentrics.showFirstLayerIfNeeded=refuse")]
-    [InlineData("CoreUsercentrics.checkCountryAndRegion=BR", "UserAgeRangeManager=Denied", "CoreUsercentrics.showFirstLayerIfNeeded=accept")]
+    [InlineData(
+        "CoreUsercentrics.checkCountryAndRegion=BR", "UserAgeRangeManager=Denied", "CoreUsercentrics.showFirstLayerIfNeeded=accept")]
     public void Who_refuses_or_is_a_child_plays_days_and_videos_and_nothing_is_recorded(params string[] answers)
     {
         using var play = Playthrough.AtHome(day: 3, arrange: () => Sdks.Answer(answers));
@@ -102,11 +105,14 @@ public sealed class NothingIsReportedTests
     {
         var journal = play.Game.Journal.Skip(since).ToList();
         Assert.DoesNotContain(journal, line => line.Contains(Records, StringComparison.Ordinal));
-        Assert.Superset(new HashSet<string> { "Analytics", "Attribution", "CrashReports", "SocialNetwork" }, Recorders(journal, " drops ").ToHashSet());
+        Assert.Superset(
+            new HashSet<string> { "Analytics", "Attribution", "CrashReports", "SocialNetwork" }, Recorders(journal, " drops ").ToHashSet());
         Assert.Equal(Guid.Empty.ToString(), play.Game.Finish(Sdks.Service<IAdvertisingIdService>().GetAdvertisingIdInfoAsync()).Id);
         Assert.Equal(Guid.Empty.ToString(), Sdks.Service<IAttributionService>().UniqueDeviceId);
     }
 
     private static IEnumerable<string> Recorders(IEnumerable<string> journal, string verb) =>
-        journal.Where(line => line.Contains(verb, StringComparison.Ordinal)).Select(line => line.Split(' ')[0]).Distinct().Order(StringComparer.Ordinal);
+        journal.Where(line => line.Contains(verb, StringComparison.Ordinal))
+            .Select(line => line.Split(' ')[0]).Distinct()
+            .Order(StringComparer.Ordinal);
 }

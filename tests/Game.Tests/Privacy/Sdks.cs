@@ -8,7 +8,8 @@ namespace Game.Tests.Privacy;
 internal static class Sdks
 {
     /// <param name="answers">Each like "CoreUsercentrics.showFirstLayerIfNeeded=refuse".</param>
-    public static GameHarness Start(params string[] answers) => GameHarness.Start((WholeGame.Setup with { Scene = null }).Then(() => Answer(answers)));
+    public static GameHarness Start(params string[] answers) =>
+        GameHarness.Start((WholeGame.Setup with { Scene = null }).Then(() => Answer(answers)));
 
     public static void Answer(params string[] answers)
     {
@@ -18,7 +19,8 @@ internal static class Sdks
         }
     }
 
-    public static T Service<T>() where T : class => Kestrum.Core.GetService<T>() ?? throw new InvalidOperationException($"No {typeof(T).Name}.");
+    public static T Service<T>() where T : class =>
+        Kestrum.Core.GetService<T>() ?? throw new InvalidOperationException($"No {typeof(T).Name}.");
 
     /// <summary>The methods that were called on this class, in order.</summary>
     public static List<string> CallsTo(this GameHarness game, string shortName) =>

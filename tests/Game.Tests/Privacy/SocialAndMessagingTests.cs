@@ -51,7 +51,8 @@ public sealed class SocialAndMessagingTests
         Assert.Equal((isLoggedIn, isCancelled, hasError), (login?.IsLoggedIn, login?.Cancelled, login?.Error is not null));
         Assert.Equal(isLoggedIn, me?.Error is null);
         Assert.Equal(isLoggedIn, login?.AccessTokenString is not null);
-        Assert.DoesNotContain(game.Journal.Append($"{login}"), line => line.Contains(login?.AccessTokenString ?? "\0", StringComparison.Ordinal));
+        Assert.DoesNotContain(
+            game.Journal.Append($"{login}"), line => line.Contains(login?.AccessTokenString ?? "\0", StringComparison.Ordinal));
     }
 
     [Theory]

@@ -10,7 +10,9 @@ public sealed class AdvertisingIdConfigNode : ConfigNode
     public bool maskAdvertisingIdConsentValueWhenNotRequired = true;
     public ConsentStatus editorAdvertisingIdConsentStatus = ConsentStatus.Granted;
 
-    /// <summary>The shipped values fix it: a new one in every build would change the configuration's hash, and drop stored patches.</summary>
+    /// <summary>
+    /// The shipped values fix it: a new one in every build would change the configuration's hash, and drop stored patches.
+    /// </summary>
     public string? editorAdvertisingId = Guid.NewGuid().ToString();
 
     public override string Key => ConfigKey;

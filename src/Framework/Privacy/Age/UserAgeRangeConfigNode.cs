@@ -85,6 +85,7 @@ public sealed class UserAgeRangeConfigNode : ConfigNode
     internal UserAgeRangeRegulation? RegulationFor(string country, string region)
     {
         Validate();
-        return regulations?.Find(rule => rule.countryCode == country && (string.IsNullOrEmpty(rule.regionCode) || rule.regionCode == region));
+        return regulations?.Find(
+            rule => rule.countryCode == country && (string.IsNullOrEmpty(rule.regionCode) || rule.regionCode == region));
     }
 }

@@ -36,7 +36,8 @@ public sealed class UserAgeRangeConsentView : IConsentView
         if (node.RegulationFor(country, region) is not { } regulation)
         {
             Log.InfoFormat(
-                "{0} {1} Consent granted. Outside configured age regulations. country={2}, region={3}", Name, nameof(Show), country, region);
+                "{0} {1} Consent granted. Outside configured age regulations. country={2}, region={3}",
+                Name, nameof(Show), country, region);
             return new(Answer(ConsentStatus.Granted));
         }
 

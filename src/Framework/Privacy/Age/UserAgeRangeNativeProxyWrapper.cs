@@ -35,7 +35,8 @@ public sealed class AndroidUserAgeRangeNativeProxy
     public void GetAgeSignal(int requiredAge, Action<UserAgeRangeResult> callback)
     {
         _callback = callback;
-        PluginHost.CallStatic(JavaClass, "getAgeSignal", requiredAge, PluginHost.Listener("com.ostrel.useragerange.UserAgeRangeProxy", this));
+        PluginHost.CallStatic(
+            JavaClass, "getAgeSignal", requiredAge, PluginHost.Listener("com.ostrel.useragerange.UserAgeRangeProxy", this));
     }
 
     /// <summary>Called by the plug-in, on its thread.</summary>
@@ -45,7 +46,8 @@ public sealed class AndroidUserAgeRangeNativeProxy
     private void OnUserAgeRangeCallback(string? status, string? reason)
     {
         Log.InfoFormat(
-            "{0}::{1} AgeRangeStatus: {2}, Reason: {3}", nameof(AndroidUserAgeRangeNativeProxy), nameof(OnUserAgeRangeCallback), status, reason);
+            "{0}::{1} AgeRangeStatus: {2}, Reason: {3}",
+            nameof(AndroidUserAgeRangeNativeProxy), nameof(OnUserAgeRangeCallback), status, reason);
         EngineLog.Guard(() => UserAgeRangeAnalytics.LogAgeComplianceResult(status, reason));
         _callback?.Invoke(new UserAgeRangeResult(status));
     }

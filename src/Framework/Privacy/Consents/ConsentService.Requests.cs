@@ -72,7 +72,8 @@ public sealed partial class ConsentService
         if (result.Consents is null)
         {
             const string Missing = "Legal consent management returned invalid result: consents are missing.";
-            Log.ErrorFormat("{0} {1}::{2} {3} view={4}", Name, Managing, nameof(IConsentView.ShowLegalConsentManagement), Missing, info.Name);
+            Log.ErrorFormat(
+                "{0} {1}::{2} {3} view={4}", Name, Managing, nameof(IConsentView.ShowLegalConsentManagement), Missing, info.Name);
             return new(Missing);
         }
 

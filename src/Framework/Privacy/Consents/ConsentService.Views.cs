@@ -29,7 +29,8 @@ public sealed partial class ConsentService
         }
 
         // The name can come from a patch, so a class that is no view is never created.
-        if (ReflectionUtility.GetTypeIncludingFormerNames(entry.consentViewTypeName) is { } type && type.IsAssignableTo(typeof(IConsentView)))
+        if (ReflectionUtility.GetTypeIncludingFormerNames(entry.consentViewTypeName) is { } type
+            && type.IsAssignableTo(typeof(IConsentView)))
         {
             return type;
         }
@@ -50,7 +51,8 @@ public sealed partial class ConsentService
             }
         }
 
-        consentViewInfos = [.. typesByView.Select(pair => new ConsentViewInfo(pair.Key, pair.Value)).OrderBy(info => PriorityOf(info.consentType))];
+        consentViewInfos =
+            [.. typesByView.Select(pair => new ConsentViewInfo(pair.Key, pair.Value)).OrderBy(info => PriorityOf(info.consentType))];
         Log.Info(() => $"{Name} {nameof(CreateViewsInfos)} supportedConsentTypes={supportedConsentTypes} views="
             + string.Join(", ", consentViewInfos.Select(info => $"{info.consentType}:{info.Name}").DefaultIfEmpty("none")));
     }

@@ -7,7 +7,8 @@ public sealed partial class ConsentService : CoreService, IConsentService
     private const string Name = nameof(ConsentService);
 
     /// <summary>The order of asking: the age decides what the others may ask.</summary>
-    private static readonly ConsentType[] ConsentPriority = [ConsentType.AgeCompliance, ConsentType.Legal, ConsentType.AdvertisingIdentifier];
+    private static readonly ConsentType[] ConsentPriority =
+        [ConsentType.AgeCompliance, ConsentType.Legal, ConsentType.AdvertisingIdentifier];
 
     private readonly Dictionary<string, Consent> _consents = [];
     private Consent _ageConsent = new(ConsentType.AgeCompliance, ConsentStatus.Unknown);

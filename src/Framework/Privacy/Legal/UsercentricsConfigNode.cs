@@ -47,5 +47,6 @@ public sealed class UsercentricsConfigNode : ConfigNode
 
     public override string Key => ConfigKey;
 
-    public override bool IsValid => !string.IsNullOrEmpty(ageRestrictedRuleSetId) && !string.IsNullOrEmpty(generalRuleSetId) && base.IsValid;
+    public override bool IsValid =>
+        !string.IsNullOrEmpty(ageRestrictedRuleSetId) && !string.IsNullOrEmpty(generalRuleSetId) && base.IsValid;
 }

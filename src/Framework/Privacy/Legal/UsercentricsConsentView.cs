@@ -40,7 +40,8 @@ public sealed class UsercentricsConsentView : IConsentView
         Log.InfoFormat("{0}::ShowConsentManagement", Name);
         if (_isShowing)
         {
-            Log.Error("UsercentricsConsentView is unable to show consent management view, this instance is already busy showing another view.");
+            Log.Error(
+                "UsercentricsConsentView is unable to show consent management view, this instance is already busy showing another view.");
             return default;
         }
 

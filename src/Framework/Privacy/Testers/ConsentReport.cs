@@ -24,7 +24,8 @@ internal sealed class ConsentReport(IConsentService service, UsercentricsLocatio
         [
             Invariant($"Legal consents: {Legal.Count}"),
             "Age Compliance: " + FormatConsentStatus(Age),
-            "Advertising Identifier: " + service.GetConsents(ConsentType.AdvertisingIdentifier).Select(FormatConsentStatus).FirstOrDefault(Nothing),
+            "Advertising Identifier: "
+                + service.GetConsents(ConsentType.AdvertisingIdentifier).Select(FormatConsentStatus).FirstOrDefault(Nothing),
             "Usercentrics country: " + location.FormatUsercentricsLocation(),
             "Usercentrics active ruleset: " + FormatActiveUsercentricsRuleset(Age.Status, GetUsercentricsRulesets()),
         ]),
@@ -61,8 +62,10 @@ internal sealed class ConsentReport(IConsentService service, UsercentricsLocatio
     /// <summary>For the clipboard.</summary>
     public string LegalList(ServiceNames names)
     {
-        List<string> lines = [Invariant($"Legal consents ({Legal.Count}) @ {GameClock.DeviceLocal:yyyy-MM-dd HH:mm:ss}"), .. LegalLines(names)];
-        var unnamed = Legal.Select(consent => ServiceNames.KeyOf(consent.ServiceIdentifier)).Where(key => !names.Has(key)).Distinct().ToList();
+        List<string> lines =
+            [Invariant($"Legal consents ({Legal.Count}) @ {GameClock.DeviceLocal:yyyy-MM-dd HH:mm:ss}"), .. LegalLines(names)];
+        var unnamed =
+            Legal.Select(consent => ServiceNames.KeyOf(consent.ServiceIdentifier)).Where(key => !names.Has(key)).Distinct().ToList();
         if (unnamed.Count > 0)
         {
             lines.AddRange(["", "NOT PROVIDED ids:", .. unnamed.Order(StringComparer.CurrentCulture).Select(key => "- " + key)]);
