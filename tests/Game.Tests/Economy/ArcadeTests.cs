@@ -13,7 +13,8 @@ public sealed class ArcadeTests
     public void A_forced_match_follows_the_weights(int roll, ArcadeWheelRewardType? symbol)
     {
         int[] weights = [50, 30, 20];
-        var table = weights.Select((weight, index) => new ArcadeSpinRewardData { Type = (ArcadeWheelRewardType)index, ChanceOfMatch = weight });
+        var table = weights.Select((weight, index) =>
+            new ArcadeSpinRewardData { Type = (ArcadeWheelRewardType)index, ChanceOfMatch = weight });
 
         Assert.Equal(symbol, ArcadeSpinRewardData.MatchReward(table, roll));
     }

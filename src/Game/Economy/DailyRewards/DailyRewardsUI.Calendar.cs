@@ -53,7 +53,8 @@ public sealed partial class DailyRewardsUI
         var today = Today;
         if (last > today)
         {
-            EngineLog.Info(Invariant($"[DailyReward] Last claim {last:yyyy-MM-dd} is after today {today:yyyy-MM-dd} -- moved back to today."));
+            EngineLog.Info(
+                Invariant($"[DailyReward] Last claim {last:yyyy-MM-dd} is after today {today:yyyy-MM-dd} -- moved back to today."));
             SaveClaimDate(today);
             PlayerPrefsTracked.Save();
         }

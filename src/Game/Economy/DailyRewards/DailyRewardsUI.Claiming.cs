@@ -13,7 +13,8 @@ public sealed partial class DailyRewardsUI
 {
     private const int ClosetPatienceSeconds = 10;
 
-    public static DailyRewardItem? FindSpin(DailyRewardDay? day) => day?.items.FirstOrDefault(item => item.type == DailyRewardType.SpinWheel);
+    public static DailyRewardItem? FindSpin(DailyRewardDay? day) =>
+        day?.items.FirstOrDefault(item => item.type == DailyRewardType.SpinWheel);
 
     /// <summary>Counted from 1; none outside the streak.</summary>
     public DailyRewardDay? DayAt(int day) => days.ElementAtOrDefault(day - 1);

@@ -41,7 +41,8 @@ public sealed partial class DailyRewardsUI
         _ => Text(outfitLabel, "Outfit"),
     };
 
-    public string AmountAndLabel(DailyRewardItem item) => AmountText(item) is { Length: > 0 } amount ? $"{amount} {Label(item)}" : Label(item);
+    public string AmountAndLabel(DailyRewardItem item) =>
+        AmountText(item) is { Length: > 0 } amount ? $"{amount} {Label(item)}" : Label(item);
 
     /// <summary>"+10 Power, 5 Gems".</summary>
     public string Summary(IEnumerable<DailyRewardItem> items) => string.Join(", ", items.Select(AmountAndLabel));

@@ -35,7 +35,8 @@ public sealed class NotifyMeOffer : Component
         var panel = notifyPanel_RectTransform;
         Tweens.Kill(panel);
         panel.Owner.SetActive(false);
-        if (App.Current is not { notificationConfig.levelCoolDownNotificationData.isEnable: true, notificationController: { } notifications })
+        if (App.Current is not { notificationConfig.levelCoolDownNotificationData.isEnable: true }
+            || App.Current.notificationController is not { } notifications)
         {
             return;
         }

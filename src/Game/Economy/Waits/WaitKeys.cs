@@ -15,7 +15,7 @@ public static class WaitKeys
     /// <summary>Global: 1 once the day's wait is over, 0 again on a day without one.</summary>
     public const string Completed = "premium_timer_completed";
 
-    /// <summary>Per story: the last day whose wait is over. A visit to another story clears <see cref="Completed"/>, but not this.</summary>
+    /// <summary>Per story: the last day whose wait is over. Unlike <see cref="Completed"/>, it outlasts a switch of story.</summary>
     public const string ServedDay = "premium_timer_served_day";
 
     /// <summary>Global: the videos counted towards ending a wait.</summary>

@@ -20,7 +20,8 @@ internal static class WaitReports
     private static int Day => RuravPlayerPrefs.GetInt(SaveKey.CurrentDay);
 
     /// <summary>Of the day's wait in the table, from 1; 0 without one.</summary>
-    private static int Position => App.Current.gameSO.SubscriptionDataInfo.premiumDayData.FindIndex(wait => wait.subscriptionDay == Day) + 1;
+    private static int Position =>
+        App.Current.gameSO.SubscriptionDataInfo.premiumDayData.FindIndex(wait => wait.subscriptionDay == Day) + 1;
 
     private static int Tokens => Counters.Of(StatId.SkipTokens).currentValue;
 
