@@ -15,6 +15,7 @@ internal static class Sleeper
         }
 
         game.Loop.Skip(seconds);
+        game.Step();
         return true;
     }
 }

@@ -4,7 +4,6 @@ using Engine.Testing;
 using Engine.Ui;
 using Engine.Ui.Widgets;
 using Game.Shell;
-using Rig.Economy;
 
 namespace Rig.Playing;
 
@@ -24,7 +23,7 @@ internal static class Interruptions
             game.TapAt(button.Owner.Require<UiRect>().ScreenRect.Centre);
         }
 
-        return button != null || Sleeper.SleepOffWait(game);
+        return button != null;
     }
 
     /// <summary>The key that brings an open keypad nearer to its code.</summary>

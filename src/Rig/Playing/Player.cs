@@ -9,6 +9,7 @@ using Game.DayPlay.Chat;
 using Game.DayPlay.DayEnd;
 using Game.DayPlay.Runner;
 using Game.Shell;
+using Rig.Economy;
 
 namespace Rig.Playing;
 
@@ -112,7 +113,7 @@ public sealed class Player(GameHarness game, int seed = 1)
         var (line, since) = (Dialogue.CurrentState, game.Loop.Elapsed);
         for (Canvas.LayoutNow(); !condition(); game.Step(FramesBetweenMoves))
         {
-            if (line != Dialogue.CurrentState)
+            if (Sleeper.SleepOffWait(game) || line != Dialogue.CurrentState)
             {
                 (line, since) = (Dialogue.CurrentState, game.Loop.Elapsed);
             }
