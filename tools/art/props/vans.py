@@ -54,6 +54,7 @@ def open_van(model):
         model.box((0, 0.44, z), (W - 0.2, 0.16, 0.11), "#4c4652", 0.04)
     car_wheels(model, W + 0.06, 0.34, (1.62, -1.45))
     lights(model, L + 0.02, W, 0.80)
+    model.shadow((0, 0), (W, L))
 
 
 @prop()
