@@ -209,6 +209,7 @@ public sealed class WholeDayStatsTests
         else
         {
             play.Game.Tap("Replay");
+            play.Game.StepUntil(() => play.Logged("Reward granted") > 0);
             play.Game.StepUntil(() => Dialogue.IsActive);
         }
     }
