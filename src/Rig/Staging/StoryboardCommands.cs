@@ -32,7 +32,8 @@ internal static class StoryboardCommands
         var handler = Build(run, day);
 
         // A directed day has one timeline under several ids, and its home clip may be only its director's own.
-        var own = new CutSceneClip { playableAsset = handler.currentActiveDirector?.Asset, playableDirector = handler.currentActiveDirector };
+        var director = handler.currentActiveDirector;
+        var own = new CutSceneClip { playableAsset = director?.Asset, playableDirector = director };
         var clips = handler.cutSceneBaseData.cutSceneList.cutSceneClips.Append(own)
             .Where(item => clip == AllClips || item.id == clip || FileOf(item) == clip)
             .DistinctBy(item => item.playableAsset)

@@ -20,13 +20,15 @@ public sealed class DirectorTests : IDisposable
                     "DAY03": { "id": 3, "handler": "Day42CutSceneEventHandler", "start": 50, "clips": ["intro"] } } }
         """;
 
-    private static readonly string[] Art = ["art/people/wren.glb", "art/people/dez.glb", "art/clips/people_clips.glb", "art/props/table.glb"];
+    private static readonly string[] Art =
+        ["art/people/wren.glb", "art/people/dez.glb", "art/clips/people_clips.glb", "art/props/table.glb"];
 
     private readonly SampleContent _content = new(
         ("story/contract.json", Contract),
         ("story/Main/day03.chat", Day(3, "")),
         ("stage/lights.xml", """<lights><outdoor><light name="day"/></outdoor></lights>"""),
-        ("stage/cast/main.xml", """<cast><role name="Wren" from="art/people/wren" is="she"/><role name="Dez" from="art/people/dez"/></cast>"""),
+        ("stage/cast/main.xml",
+            """<cast><role name="Wren" from="art/people/wren" is="she"/><role name="Dez" from="art/people/dez"/></cast>"""),
         ("stage/places/yard.xml", """
             <place>
               <object position="9 1.5 0" scale="9 3 0.1"><MeshRenderer primitive="Cube"/></object>
@@ -48,7 +50,8 @@ public sealed class DirectorTests : IDisposable
         foreach (var path in Art)
         {
             _content.Write(path, "");
-            File.Copy(Path.Combine(WorkingCopy.Root ?? "", "content", path), Path.Combine(_content.Options.ContentFolder, path), overwrite: true);
+            var source = Path.Combine(WorkingCopy.Root ?? "", "content", path);
+            File.Copy(source, Path.Combine(_content.Options.ContentFolder, path), overwrite: true);
         }
     }
 
@@ -69,7 +72,8 @@ public sealed class DirectorTests : IDisposable
         var problems = Build($"    {direction}");
 
         Assert.Contains(problems, problem =>
-            problem.File.EndsWith("day01.chat", StringComparison.Ordinal) && problem.Line == line && problem.Sentence.StartsWith(sentence, StringComparison.Ordinal));
+            problem.File.EndsWith("day01.chat", StringComparison.Ordinal) && problem.Line == line
+                && problem.Sentence.StartsWith(sentence, StringComparison.Ordinal));
     }
 
     [Fact]
@@ -110,7 +114,8 @@ public sealed class DirectorTests : IDisposable
         Assert.Empty(Build(""));
 
         var records = XElement.Load(Path.Combine(_content.Options.DataFolder, "data/stories/Main/days.xml"));
-        Assert.Equal(["1 DAY01", "2 "], records.Descendants("level").Select(level => $"{level.Attribute("levelId")?.Value} {level.Attribute("conversationTitle")?.Value}"));
+        var levels = records.Descendants("level").Select(level => $"{level.Attribute("levelId")?.Value} {level.Attribute("title")?.Value}");
+        Assert.Equal(["1 Main/title_1", "2 "], levels);
         Assert.Null(records.Attribute("ruravEndLevel"));
     }
 
@@ -127,7 +132,8 @@ public sealed class DirectorTests : IDisposable
     [InlineData("Day41", "intor", Dressing.ReadOn, 3, "Nothing plays a clip \"intor\"")]
     [InlineData("Day41", "intor", Dressing.ReadOn, 2, "The clip \"intro\" is missing.")]
     [InlineData("Day41", "intro", "PauseForInput", 3, "days/Main/DAY01/intro never signals")]
-    public void A_scene_that_is_written_by_hand_is_held_against_the_contract(string handler, string clip, string signal, int line, string sentence)
+    public void A_scene_that_is_written_by_hand_is_held_against_the_contract(
+        string handler, string clip, string signal, int line, string sentence)
     {
         _content.Write("days/Main/DAY01/intro.xml", $"""<asset><Signal call="{signal}"/></asset>""");
         _content.Write("days/Main/DAY01.xml", $"""
@@ -172,5 +178,6 @@ public sealed class DirectorTests : IDisposable
         return Builder.Run(_content.Options, [new DirectorStep(), new StoryStep(), new StringsStep(), new DayContractStep()]).Problems;
     }
 
-    private List<XElement> Beats() => [.. XElement.Load(Path.Combine(_content.Options.DataFolder, "days/Main/DAY01/lines.xml")).Descendants("Beat")];
+    private List<XElement> Beats() =>
+        [.. XElement.Load(Path.Combine(_content.Options.DataFolder, "days/Main/DAY01/lines.xml")).Descendants("Beat")];
 }

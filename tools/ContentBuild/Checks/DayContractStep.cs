@@ -61,7 +61,8 @@ public sealed class DayContractStep : BuildStep
                 yield return (clip, $"Nothing plays a clip \"{id}\"; this day has {string.Join(", ", day.Clips)}.");
             }
             else if (!SceneWriter.IsHomeClip(id) && build.Sources($"{(string?)clip.Attribute("playableAsset")}.xml") is [var timeline]
-                && !XElement.Load(timeline.DiskPath).Descendants("Signal").Any(signal => (string?)signal.Attribute("call") == Dressing.ReadOn))
+                && !XElement.Load(timeline.DiskPath).Descendants("Signal")
+                    .Any(signal => (string?)signal.Attribute("call") == Dressing.ReadOn))
             {
                 yield return (clip, $"{timeline.Address} never signals {Dressing.ReadOn}, so its line could not be tapped.");
             }

@@ -43,8 +43,9 @@ internal sealed class DayDirector
         foreach (var beat in root.Elements("Beat"))
         {
             var start = (string?)beat.Attribute("line") ?? "";
-            var lines = _play.Beats.FindAll(line => !line.IsSilent && line.Text.StartsWith(start, StringComparison.Ordinal));
-            _handWritten[lines is [var only] ? only : throw Fault(beat, $"{lines.Count} lines of the screenplay begin with \"{start}\".")] = beat;
+            var lines = _play.Beats.FindAll(said => !said.IsSilent && said.Text.StartsWith(start, StringComparison.Ordinal));
+            var line = lines is [var only] ? only : throw Fault(beat, $"{lines.Count} lines of the screenplay begin with \"{start}\".");
+            _handWritten[line] = beat;
         }
     }
 
@@ -82,6 +83,14 @@ internal sealed class DayDirector
     private static XElement Timeline(IEnumerable<XElement> beats, string? camera = null) =>
         Tag("asset", ("type", "TimelineAsset")).Holding(Tag("BeatTrack", ("camera", camera)).Holding(beats));
 
+    /// <summary>The picture cuts to another place for whoever the shot or the line is about.</summary>
+    private static Place PlaceShown(BlockedLine line, Focus focus)
+    {
+        var asked = line.Business.Shot?.Items.FirstOrDefault()?.Words[0];
+        var shown = line.Tableau.InReach.FirstOrDefault(one => one.Name == asked) ?? focus.Subject;
+        return (shown is null ? line.Tableau.Place : line.Tableau.PlaceOf(shown)) ?? throw new ArgumentException("A line has no place.");
+    }
+
     private static XElement Cued(XElement beat, BlockedLine line)
     {
         beat.SetAttributeValue("entry", line.Beat.Id);
@@ -95,7 +104,8 @@ internal sealed class DayDirector
         List<BlockedLine> lines = [];
         Attempt(() =>
         {
-            var direction = _play.Head.Find(direction => direction.Verb == "home") ?? throw new ScriptException(1, "a directed day needs a @home");
+            var direction = _play.Head.Find(direction => direction.Verb == "home")
+                ?? throw new ScriptException(1, "a directed day needs a @home");
             var business = new Business();
             var tableau = blocker.Apply(direction, new Tableau(), business);
             var names = tableau.All.Where(one => one.Role.IsPerson).Select(one => one.Name).ToList();
@@ -112,8 +122,7 @@ internal sealed class DayDirector
         return lines.ConvertAll(line =>
         {
             var focus = attention.Read(line);
-            var shown = line.Tableau.InReach.FirstOrDefault(one => one.Name == line.Business.Shot?.Items.FirstOrDefault()?.Words[0]) ?? focus.Subject;
-            var place = (shown is null ? null : line.Tableau.PlaceOf(shown)) ?? line.Tableau.Place ?? throw new ArgumentException("A line has no place.");
+            var place = PlaceShown(line, focus);
             var moment = new Acting(_store.Workshop, line, focus).Play(place);
             var take = new Take(new Wish([], default), place.Views[Place.Wide]);
             Attempt(() => take = cutter.Cut(line, focus, moment));

@@ -62,11 +62,13 @@ internal sealed record DayListing(
         Of(day, "voices"),
         Of(day, "music"),
         ValueText.Items(Of(day, "environments")),
-        day.Elements().ToDictionary(text => Of(text, "code"), text => new DayTexts(Of(text, "title"), Of(text, "about"), Of(text, "recap"))));
+        day.Elements().ToDictionary(
+            text => Of(text, "code"), text => new DayTexts(Of(text, "title"), Of(text, "about"), Of(text, "recap"))));
 
     public XElement Write() =>
         Tag("day", ("story", Story), ("title", Title), ("day", Day), ("voices", Voices), ("music", Music), ("environments", Environments))
-            .Holding(Texts.Select(text => Tag("text", ("code", text.Key), ("title", text.Value.Title), ("about", text.Value.About), ("recap", text.Value.Recap))));
+            .Holding(Texts.Select(text =>
+                Tag("text", ("code", text.Key), ("title", text.Value.Title), ("about", text.Value.About), ("recap", text.Value.Recap))));
 
     private static string Of(XElement element, string name) => (string?)element.Attribute(name) ?? "";
 }

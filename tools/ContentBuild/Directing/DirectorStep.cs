@@ -15,7 +15,7 @@ public sealed class DirectorStep : BuildStep
     private const string Entry = "listing.xml";
 
     private static readonly string[] StockPatterns =
-        [$"{Store.Folder}/**", "environments/*", "cast/*", "effects/*", "art/places/*", "art/props/*", "art/people/*", "art/clips/*", "art/outfits/*"];
+        ["environments/*", "cast/*", "effects/*", "art/places/*", "art/props/*", "art/people/*", "art/clips/*", "art/outfits/*"];
 
     public override BuildPhase Phase => BuildPhase.Author;
 
@@ -33,7 +33,7 @@ public sealed class DirectorStep : BuildStep
         tables.AddPlaces(store.Places.Values);
 
         // One file that changes whenever any of the stock does, so that each day need not look at it all.
-        var stamp = JobLedger.Stamp(StockPatterns.SelectMany(build.Sources), version: "");
+        var stamp = JobLedger.Stamp(StockPatterns.Append($"{Store.Folder}/**").SelectMany(build.Sources), version: "");
         var stock = build.Job("director/stock", [], job => job.Keep("stamp", Encoding.UTF8.GetBytes(stamp)), stamp);
         var days = new List<XElement>();
         foreach (var file in build.Sources(StoryStep.Screenplays).Where(IsDirected))
@@ -51,7 +51,8 @@ public sealed class DirectorStep : BuildStep
     private static bool IsDirected(ContentFile screenplay) =>
         File.ReadLines(screenplay.DiskPath).Any(line => line.TrimStart().Split(' ')[0] is "@home" or "@place");
 
-    private static void Direct(Build build, Job job, Store store, StoryContract contract, ContentFile file, IEnumerable<ContentFile> handWritten)
+    private static void Direct(
+        Build build, Job job, Store store, StoryContract contract, ContentFile file, IEnumerable<ContentFile> handWritten)
     {
         var path = StoryStep.PathOf(file);
         var (play, faults) = new StoryCompiler(contract).Compile(contract.NameOf(path), file.ReadText());

@@ -36,9 +36,11 @@ internal sealed class FloorPlan(IReadOnlyList<string> names, string folder) : Bu
         }
     }
 
-    private static SKPoint FromFront(Vector3 point) => new((point.X + HalfWidth) * PixelsPerMetre, (Top - Math.Max(point.Y, -0.1f)) * PixelsPerMetre);
+    private static SKPoint FromFront(Vector3 point) =>
+        new((point.X + HalfWidth) * PixelsPerMetre, (Top - Math.Max(point.Y, -0.1f)) * PixelsPerMetre);
 
-    private static SKPoint FromAbove(Vector3 point) => FromFront(point) with { Y = (Top + 0.2f + Depth - Math.Min(point.Z, Depth)) * PixelsPerMetre };
+    private static SKPoint FromAbove(Vector3 point) =>
+        FromFront(point) with { Y = (Top + 0.2f + Depth - Math.Min(point.Z, Depth)) * PixelsPerMetre };
 
     private static void Draw(SKBitmap sheet, SKFont font, Place place, Triangle[] triangles)
     {
@@ -51,7 +53,8 @@ internal sealed class FloorPlan(IReadOnlyList<string> names, string folder) : Bu
         {
             Line(FromFront(new(metre, Top, 0f)), FromAbove(new(metre, 0f, -Depth)), "x", metre);
             Line(FromFront(new(HalfWidth, Math.Abs(metre), 0f)), FromFront(new(-HalfWidth, Math.Abs(metre), 0f)), "y", Math.Abs(metre));
-            Line(FromAbove(new(HalfWidth, 0f, Math.Min(metre, Depth))), FromAbove(new(-HalfWidth, 0f, Math.Min(metre, Depth))), "z", Math.Min(metre, Depth));
+            var z = Math.Min(metre, Depth);
+            Line(FromAbove(new(HalfWidth, 0f, z)), FromAbove(new(-HalfWidth, 0f, z)), "z", z);
         }
 
         ink.Color = SKColors.Yellow;
@@ -68,7 +71,8 @@ internal sealed class FloorPlan(IReadOnlyList<string> names, string folder) : Bu
         {
             using var label = new SKPaint { Color = SKColors.Cyan };
             canvas.DrawLine(from, to, ink);
-            canvas.DrawText(string.Create(CultureInfo.InvariantCulture, $"{axis} {metre}"), to.X + 2f, to.Y - 3f, SKTextAlign.Left, font, label);
+            var text = string.Create(CultureInfo.InvariantCulture, $"{axis} {metre}");
+            canvas.DrawText(text, to.X + 2f, to.Y - 3f, SKTextAlign.Left, font, label);
         }
     }
 
@@ -79,6 +83,9 @@ internal sealed class FloorPlan(IReadOnlyList<string> names, string folder) : Bu
         var colours = triangles.Select(triangle => Vector4.SquareRoot(triangle.Colour) * 215f)
             .SelectMany(colour => Enumerable.Repeat(new SKColor((byte)colour.X, (byte)colour.Y, (byte)colour.Z), 3));
         canvas.DrawVertices(
-            SKVertexMode.Triangles, [.. triangles.SelectMany(triangle => new[] { triangle.A, triangle.B, triangle.C }).Select(project)], [.. colours], paint);
+            SKVertexMode.Triangles,
+            [.. triangles.SelectMany(triangle => new[] { triangle.A, triangle.B, triangle.C }).Select(project)],
+            [.. colours],
+            paint);
     }
 }

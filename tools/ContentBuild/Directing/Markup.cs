@@ -10,7 +10,8 @@ internal static class Markup
 {
     /// <summary>Attributes without a value are left out.</summary>
     public static XElement Tag(string name, params (string Name, object? Value)[] attributes) =>
-        new(name, attributes.Where(attribute => attribute.Value is not null).Select(attribute => new XAttribute(attribute.Name, Text(attribute.Value))));
+        new(name, attributes.Where(attribute => attribute.Value is not null)
+            .Select(attribute => new XAttribute(attribute.Name, Text(attribute.Value))));
 
     public static XElement Holding(this XElement element, params object?[] children)
     {

@@ -43,7 +43,8 @@ internal sealed class Tables(Build build)
         foreach (var language in days.SelectMany(day => day.Texts, (day, text) => (day, text)).GroupBy(both => both.text.Key))
         {
             var rows = language.Select(both => Rows(both.day, both.text.Value));
-            Save($"strings/{(language.Key == Locales.English ? "" : $"{language.Key}/")}directed{StringFile.Extension}", string.Concat(rows));
+            var folder = language.Key == Locales.English ? "strings" : $"strings/{language.Key}";
+            Save($"{folder}/directed{StringFile.Extension}", string.Concat(rows));
         }
 
         foreach (var story in days.GroupBy(day => day.Story))
@@ -69,7 +70,8 @@ internal sealed class Tables(Build build)
                 place.SetAttributeValue("labels", Text(Items(place, "labels").Append($"Common_Env_{day.Label}")));
             }
 
-            bundles.Add(Tag("bundle", ("name", $"{day.Story}-{day.Title}"), ("labels", day.Label), ("files", $"{scene}.xml, {scene}/**{voices}")));
+            bundles.Add(Tag(
+                "bundle", ("name", $"{day.Story}-{day.Title}"), ("labels", day.Label), ("files", $"{scene}.xml, {scene}/**{voices}")));
         }
 
         Save(PlaceBundles, bundles);
@@ -77,11 +79,14 @@ internal sealed class Tables(Build build)
         static string[] Items(XElement bundle, string name) => ValueText.Items((string?)bundle.Attribute(name) ?? "");
     }
 
-    /// <summary>Days join their story as long as they follow without a gap. The last record, which is no day, moves up behind them.</summary>
+    /// <summary>
+    /// Days join their story as long as they follow without a gap. The last record, which is no day, moves up behind them.
+    /// </summary>
     private void AddRecords(string folder, List<DayListing> days)
     {
         var (records, content) = (Load($"{folder}/days.xml"), Load($"{folder}/content.xml"));
-        var (tail, map) = (records.Elements().Last(), content.Element("config") ?? throw new InvalidDataException($"{folder}/content has no config."));
+        var tail = records.Elements().Last();
+        var map = content.Element("config") ?? throw new InvalidDataException($"{folder}/content has no config.");
         while (days.Find(day => day.Day == records.Elements().Count()) is { } day)
         {
             var (title, path) = ($"{day.Story}/title_{day.Day}", $"{day.Story}/{day.Title}");
@@ -92,7 +97,8 @@ internal sealed class Tables(Build build)
                 ("recap", $"{day.Story}/recap_{day.Day}"), ("chapterMusic", day.Music), ("showInterstitial", true))));
             tail.Element("level")?.SetAttributeValue("levelId", day.Day + 1);
             map.Elements().LastOrDefault()?.SetAttributeValue("backgroundLabel", day.Label);
-            map.Add(Tag("item", ("id", $"day{day.Day}"), ("minLevel", day.Day), ("maxLevel", day.Day), ("label", day.Label), ("titleTextLocalize", title)));
+            map.Add(Tag("item", ("id", $"day{day.Day}"), ("minLevel", day.Day), ("maxLevel", day.Day),
+                ("label", day.Label), ("titleTextLocalize", title)));
         }
 
         // The end is only the end once every day before it can be played.

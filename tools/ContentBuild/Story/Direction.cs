@@ -9,7 +9,8 @@ internal sealed record Direction(int Line, string Verb, string Rest)
     private static readonly string[] HeadVerbs = ["about", "recap", "bed", "in", "music", "cast", "home"];
 
     private static readonly string[] LineVerbs =
-        ["place", "meanwhile", "walk", "light", "put", "prop", "enter", "go", "leave", "exit", "wear", "pose", "mood", "do", "on", "insert", "sound"];
+        ["place", "meanwhile", "walk", "light", "put", "prop", "enter", "go", "leave", "exit", "wear", "pose", "mood",
+            "do", "on", "insert", "sound"];
 
     public string[] Words => Rest.Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
@@ -27,5 +28,7 @@ internal sealed record Direction(int Line, string Verb, string Rest)
     public ScriptException Unknown(string what, IEnumerable<string> known) => Fault($"{what}; there are: {string.Join(", ", known)}");
 
     private static Direction? Read(SourceLine line, string[] verbs) =>
-        line.Starts("@") && LineReader.Cut(line.Text[1..]) is var (verb, rest) && verbs.Contains(verb) ? new(line.Number, verb, rest) : null;
+        line.Starts("@") && LineReader.Cut(line.Text[1..]) is var (verb, rest) && verbs.Contains(verb)
+            ? new(line.Number, verb, rest)
+            : null;
 }

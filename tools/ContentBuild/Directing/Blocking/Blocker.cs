@@ -36,7 +36,8 @@ internal sealed class Blocker(Store store, Company company)
                 business.Mood = MoodOf(direction.Rest, direction);
                 return now;
             case "sound":
-                business.Sounds.Add(store.Find($"sound/sfx/{direction.Rest}") ?? throw direction.Fault($"there is no sound {direction.Rest}"));
+                var sound = store.Find($"sound/sfx/{direction.Rest}");
+                business.Sounds.Add(sound ?? throw direction.Fault($"there is no sound {direction.Rest}"));
                 return now;
             default:
                 return direction.Items.Aggregate(now, (sofar, item) => ApplyToOne(item, sofar, business));
@@ -50,7 +51,9 @@ internal sealed class Blocker(Store store, Company company)
             ?? throw direction.Unknown($"{name} is not here", now.InReach.Select(one => one.Name));
 
     private static Mood MoodOf(string name, Direction direction) =>
-        Enum.GetNames<Mood>().Contains(name) ? Enum.Parse<Mood>(name) : throw direction.Unknown($"{name} is no mood", Enum.GetNames<Mood>());
+        Enum.GetNames<Mood>().Contains(name)
+            ? Enum.Parse<Mood>(name)
+            : throw direction.Unknown($"{name} is no mood", Enum.GetNames<Mood>());
 
     private static Tableau Lit(Tableau now, Place place, string light, Direction direction) => place.Lights.ContainsKey(light)
         ? now with { Lights = now.Lights.SetItem(place, light) }

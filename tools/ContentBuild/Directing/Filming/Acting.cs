@@ -38,7 +38,8 @@ internal sealed partial class Acting(Workshop workshop, BlockedLine line, Focus 
         }
 
         List<Person> people = [.. here.Where(one => one.Role.IsPerson).Select(one => Act(one, here))];
-        return new Moment(place, line.Tableau.Lights[place], people, [.. here.Where(one => !one.Role.IsPerson).Select(one => Set(one, people))]);
+        List<Prop> props = [.. here.Where(one => !one.Role.IsPerson).Select(one => Set(one, people))];
+        return new Moment(place, line.Tableau.Lights[place], people, props);
     }
 
     private static Vector3 Step(Vector3 from, Vector3 towards) =>
@@ -61,7 +62,9 @@ internal sealed partial class Acting(Workshop workshop, BlockedLine line, Focus 
 
     private Person Act(Presence one, List<Presence> here)
     {
-        var load = here.Where(other => other.Carrier?.Name == one.Name).Select(other => other.Carrier?.Grip).FirstOrDefault(grip => grip?.Standing is not null);
+        var load = here.Where(other => other.Carrier?.Name == one.Name)
+            .Select(other => other.Carrier?.Grip)
+            .FirstOrDefault(grip => grip?.Standing is not null);
         var figure = FigureOf(one, one.Pose ?? one.Station.Pose ?? one.Role.Pose);
         if (one.Pose is null && (IsOnSeat(figure) ? load?.Seated : figure.Stands ? load?.Standing : null) is { } carrying)
         {
@@ -76,7 +79,9 @@ internal sealed partial class Acting(Workshop workshop, BlockedLine line, Focus 
         }
         else if (isSubject && focus.Speaks && one.Pose is null && load is null && line.Beat.Text.Length >= ShortestGestured)
         {
-            gesture = IsOnSeat(figure) ? ("M_Sit_Talk", Seconds) : figure.Stands && one.Station.Pose is null ? ("isTalking", Seconds) : null;
+            gesture = IsOnSeat(figure) ? ("M_Sit_Talk", Seconds)
+                : figure.Stands && one.Station.Pose is null ? ("isTalking", Seconds)
+                : null;
         }
 
         var watched = isSubject ? focus.Partner : focus.Subject;
@@ -87,7 +92,8 @@ internal sealed partial class Acting(Workshop workshop, BlockedLine line, Focus 
         {
             Outfit = line.Tableau.Outfits.GetValueOrDefault(one.Name),
             Gesture = walk is null ? gesture : null,
-            Mood = (isSubject ? MoodOf(line, focus.Speaks && one.Mood is null) : null) ?? (one.Mood is { } mood ? (mood, 0.8f) : (one.Role.Mood, 0.45f)),
+            Mood = (isSubject ? MoodOf(line, focus.Speaks && one.Mood is null) : null)
+                ?? (one.Mood is { } mood ? (mood, 0.8f) : (one.Role.Mood, 0.45f)),
             LooksAt = isReading || figure.Lies || one.Mood == Mood.Asleep ? null : watched?.Name,
             Walk = walk,
             Talks = line.Business.By == one.Name ? Seconds : null,
@@ -114,7 +120,8 @@ internal sealed partial class Acting(Workshop workshop, BlockedLine line, Focus 
         var model = one.Role.Written is { } written ? new XElement(written) : Markup.Tag("object", ("from", one.Role.From));
         model.SetAttributeValue("name", "Model");
         var body = Markup.Tag("object", ("name", "Body"), ("scale", one.Scale)).Holding(model);
-        var toWorld = Matrix4x4.CreateRotationY(float.DegreesToRadians(one.Station.Yaw ?? FacingAudience)) * Matrix4x4.CreateTranslation(one.Station.At);
+        var toWorld = Matrix4x4.CreateRotationY(float.DegreesToRadians(one.Station.Yaw ?? FacingAudience))
+            * Matrix4x4.CreateTranslation(one.Station.At);
         if (one.Carrier is var (name, grip))
         {
             var carrier = people.First(person => person.Name == name);

@@ -60,7 +60,8 @@ internal sealed partial class Attention
         return opening.Success ? here.Find(one => one.Name == Role.Hero) : (
             from one in here
             from name in one.Role.Called
-            let at = text.IndexOf(name, name.StartsWith("the ", StringComparison.Ordinal) ? StringComparison.OrdinalIgnoreCase : StringComparison.Ordinal)
+            let isNoun = name.StartsWith("the ", StringComparison.Ordinal)
+            let at = text.IndexOf(name, isNoun ? StringComparison.OrdinalIgnoreCase : StringComparison.Ordinal)
             where at >= 0
             orderby at
             select one).FirstOrDefault();

@@ -19,12 +19,15 @@ internal sealed record Wish(IReadOnlyList<Staged> Subjects, ShotSize Size, strin
 /// <summary>A wish that can be met, and from where.</summary>
 internal sealed record Take(Wish Wish, View View, float Angle = 0f, float Rise = 0f);
 
-/// <summary>Walks round the subjects of a shot, and takes the place nearest to the natural one from which all are seen and little is in the way.</summary>
+/// <summary>
+/// Walks round the subjects of a shot, and takes the place nearest to the natural one from which all are seen and little is in the way.
+/// </summary>
 internal sealed class Cameraman(Moment moment, Sight sight)
 {
     private const float WidestAngle = 48f;
     private const float AngleStep = 8f;
     private const float ThreeQuarters = 24f;
+    private const float ThingAngle = -8f;
     private const float HeadTurn = 0.55f;
 
     /// <summary>What a picture that is all clutter costs, in degrees off the natural angle.</summary>
@@ -61,20 +64,26 @@ internal sealed class Cameraman(Moment moment, Sight sight)
         return (best, firstFault ?? "");
     }
 
-    /// <summary>One person is seen in three-quarter view, several from the front, and a thing from above, the more so the flatter it is.</summary>
+    /// <summary>
+    /// One person is seen in three-quarter view, several from the front, and a thing from above, the more so the flatter it is.
+    /// </summary>
     private (float Angle, float Rise) Natural(Wish wish) => wish.Subjects switch
     {
         [Person one] => (
             Math.Clamp(Maths.MoveTowards(Maths.DeltaAngle(HeadingOf(one), 180f), 0f, ThreeQuarters), -40f, 40f),
             one.Figure.Lies ? 35f : one.Figure.Stands ? 3f : 6f),
-        [Prop thing] => (-8f, thing.Presence.Carrier is not null ? 14f : thing.Size.Y < 0.2f * thing.Size.Length() ? 42f : thing.Focus.Y > 1.3f ? 2f : 16f),
+        [Prop { Presence.Carrier: not null }] => (ThingAngle, 14f),
+        [Prop flat] when flat.Size.Y < 0.2f * flat.Size.Length() => (ThingAngle, 42f),
+        [Prop thing] => (ThingAngle, thing.Focus.Y > 1.3f ? 2f : 16f),
         _ => (0f, wish.Follows ? 4f : 10f),
     };
 
     /// <summary>Where a face points: the head goes part of the way to whatever it looks at.</summary>
     private float HeadingOf(Person one) => moment.Find(one.LooksAt) is { } watched
-        ? one.Yaw + (HeadTurn * Math.Clamp(Maths.DeltaAngle(one.Yaw, Rotations.Look((watched.Focus - one.Focus) with { Y = 0f }).ToEuler().Y), -80f, 80f))
+        ? one.Yaw + (HeadTurn * Math.Clamp(Maths.DeltaAngle(one.Yaw, YawOf(watched.Focus - one.Focus)), -80f, 80f))
         : one.Yaw;
+
+    private static float YawOf(Vector3 way) => Rotations.Look(way with { Y = 0f }).ToEuler().Y;
 
     private static View ViewOf(Wish wish, float angle, float rise)
     {
@@ -85,10 +94,12 @@ internal sealed class Cameraman(Moment moment, Sight sight)
             var height = Math.Max(Math.Max(thing.Size.Y, Math.Max(thing.Size.X, thing.Size.Z) * 0.8f), 0.18f) * room;
             var turn = Rotations.Euler(rise, -angle, 0f);
             var middle = thing.Focus + turn.Turn(Vector3.UnitY * height * 0.11f);
-            return new View(middle - turn.Turn(Vector3.UnitZ * height / 2f / float.TanPi(Camera.StageFieldOfView / 360f)), middle, Camera.StageFieldOfView);
+            var distance = height / 2f / float.TanPi(Camera.StageFieldOfView / 360f);
+            return new View(middle - turn.Turn(Vector3.UnitZ * distance), middle, Camera.StageFieldOfView);
         }
 
-        Vector3[] points = [.. wish.Subjects.Select(one => one.Focus - (Vector3.UnitY * (one is Person && wish.Follows ? ShotFraming.Drop(wish.Size) : 0f)))];
+        var drop = Vector3.UnitY * (wish.Follows ? ShotFraming.Drop(wish.Size) : 0f);
+        Vector3[] points = [.. wish.Subjects.Select(one => one.Focus - drop)];
         var (eye, aim) = ShotFraming.Of(points, wish.Size, angle, rise, fov);
         var headroom = Vector3.UnitY * (wish.Follows ? 0f : 0.15f);
         return new View(eye + headroom, aim + headroom, fov);

@@ -39,7 +39,9 @@ internal sealed class Cutter(Workshop workshop)
         var fault = "";
         foreach (var wish in wishes.OrderBy(wish => before.Contains(wish.Key)))
         {
-            var (take, why) = wish.Subjects is [] ? (new Take(wish, moment.Place.Views[wish.View]), "") : new Cameraman(moment, sight).Find(wish);
+            var (take, why) = wish.Subjects is []
+                ? (new Take(wish, moment.Place.Views[wish.View]), "")
+                : new Cameraman(moment, sight).Find(wish);
             if (take is not null)
             {
                 Remember(line.Beat, wish);
@@ -60,9 +62,11 @@ internal sealed class Cutter(Workshop workshop)
             return [new Wish([], ShotSize.Wide, direction.Rest)];
         }
 
-        var sizes = Enum.GetValues<ShotSize>().Where(size => direction.Words is [_, .., var last] && size.ToString().Equals(last, StringComparison.OrdinalIgnoreCase)).ToArray();
-        List<Staged> subjects = direction.Words is ["all", ..] ? [.. moment.People] : [.. direction.Items.Select(item => moment.Find(item.Words[0])
-            ?? throw direction.Unknown($"{item.Words[0]} is not here", moment.All.Select(one => one.Name).Concat(moment.Place.Views.Keys)))];
+        var last = direction.Words is [_, .., var word] ? word : "";
+        var sizes = Enum.GetValues<ShotSize>().Where(size => size.ToString().Equals(last, StringComparison.OrdinalIgnoreCase)).ToArray();
+        var known = moment.All.Select(one => one.Name).Concat(moment.Place.Views.Keys);
+        List<Staged> subjects = direction.Words is ["all", ..] ? [.. moment.People] : [.. direction.Items.Select(item =>
+            moment.Find(item.Words[0]) ?? throw direction.Unknown($"{item.Words[0]} is not here", known))];
         return (sizes, subjects) switch
         {
             (_, []) => throw direction.Fault("say whom the shot is on"),
@@ -104,7 +108,9 @@ internal sealed class Cutter(Workshop workshop)
     }
 
     private static Wish[] Pair(Staged one, Staged? other) =>
-        one is Person && other is Person && Vector3.Distance(one.Focus, other.Focus) < WidestPair ? [new Wish([one, other], ShotSize.Medium)] : [];
+        one is Person && other is Person && Vector3.Distance(one.Focus, other.Focus) < WidestPair
+            ? [new Wish([one, other], ShotSize.Medium)]
+            : [];
 
     /// <summary>The place's wide view comes first if it shows everybody.</summary>
     private static List<Wish> Wholes(Moment moment, Sight sight)

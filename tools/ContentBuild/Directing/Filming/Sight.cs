@@ -19,7 +19,8 @@ internal sealed class Sight(Moment moment, Shape set)
 
     private const int GridSide = 6;
 
-    private static readonly Vector3[] AroundFace = [new(0f), new(-0.07f, 0f, 0f), new(0.07f, 0f, 0f), new(0f, 0.07f, 0f), new(0f, -0.08f, 0f)];
+    private static readonly Vector3[] AroundFace =
+        [new(0f), new(-0.07f, 0f, 0f), new(0.07f, 0f, 0f), new(0f, 0.07f, 0f), new(0f, -0.08f, 0f)];
 
     /// <summary>Why this view doesn't show it, as the end of a sentence; none if it does.</summary>
     public string? FaultOf(Staged subject, View view)
@@ -47,7 +48,8 @@ internal sealed class Sight(Moment moment, Shape set)
     public float Clutter(View view, IReadOnlyList<Staged> subjects)
     {
         var (turn, spoilt) = (Rotations.Look(view.Look - view.From), 0f);
-        var near = subjects.Min(subject => Vector3.Distance(view.From, subject.Focus) - (subject is Prop prop ? prop.Size.Length() / 2f : 0f)) * 0.72f;
+        var near = 0.72f * subjects.Min(subject =>
+            Vector3.Distance(view.From, subject.Focus) - (subject is Prop prop ? prop.Size.Length() / 2f : 0f));
         for (var cell = 0; cell < GridSide * GridSide; cell++)
         {
             var x = float.Lerp(-0.95f, 0.95f, cell % GridSide / (GridSide - 1f)) * Camera.StageAspect;
@@ -76,6 +78,9 @@ internal sealed class Sight(Moment moment, Shape set)
                 : null;
     }
 
+    private static bool BelongTogether(Staged one, Staged other) =>
+        one.Name == other.Name || one.Presence.Carrier?.Name == other.Name || other.Presence.Carrier?.Name == one.Name;
+
     private static float Slope(View view) => float.TanPi(view.Fov / 360f);
 
     /// <summary>Counts what crosses the face or the chest, and whoever grows out of the head.</summary>
@@ -83,7 +88,8 @@ internal sealed class Sight(Moment moment, Shape set)
     {
         var beyond = Vector3.Lerp(view.From, subject.Focus, 1.6f);
         var chest = Vector3.Lerp(subject.Hips, subject.Focus, 0.6f);
-        return AroundFace.Select(offset => subject.Focus + (offset * 1.5f)).Append(chest).Count(point => FirstHit(view.From, point, subject).Share < 0.97f)
+        var points = AroundFace.Select(offset => subject.Focus + (offset * 1.5f)).Append(chest);
+        return points.Count(point => FirstHit(view.From, point, subject).Share < 0.97f)
             + moment.People.Count(other => other != subject && Reach(other, subject.Focus, beyond) < 1f);
     }
 
@@ -106,7 +112,7 @@ internal sealed class Sight(Moment moment, Shape set)
         var first = (Name: "the set", Share: set.Reach(from, to));
         foreach (var other in moment.All)
         {
-            if (other.Name == subject?.Name || other.Name == subject?.Presence.Carrier?.Name || (subject is not null && other.Presence.Carrier?.Name == subject.Name))
+            if (subject is not null && BelongTogether(subject, other))
             {
                 continue;
             }

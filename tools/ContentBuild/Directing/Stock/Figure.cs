@@ -28,7 +28,8 @@ internal sealed class Figure
 
     public bool Loops { get; }
 
-    public Vector3 Face => Bone("Head").Translation + (Vector3.Normalize(Vector3.TransformNormal(Vector3.UnitY, Bone("Head"))) * ShotFraming.FaceAboveNeck);
+    public Vector3 Face => Bone("Head").Translation
+        + (Vector3.Normalize(Vector3.TransformNormal(Vector3.UnitY, Bone("Head"))) * ShotFraming.FaceAboveNeck);
 
     public Vector3 Hips => Bone("Hips").Translation;
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Xml.Linq;
 using Engine.Documents;
+using Engine.Rendering;
 
 namespace ContentBuild.Directing.Stock;
 
@@ -39,7 +40,12 @@ internal sealed class Place
         Model = Setting("model");
         IsIndoor = Setting("indoor") == "true";
         Hidden = ValueText.Items(Setting("hides") ?? "");
-        Dressing = [.. Environment == Backlot && Model is not null ? [ModelObject(name)] : Array.Empty<XElement>(), .. roots.Elements("object")];
+        Dressing = [.. roots.Elements("object")];
+        if (Environment == Backlot && Model is not null)
+        {
+            Dressing.Insert(0, ModelObject(name));
+        }
+
         var middle = ValueText.Parse<Vector3>(Setting("middle") ?? "0 0 0");
         foreach (var (station, x, z) in Row)
         {
@@ -100,7 +106,7 @@ internal sealed class Place
                 break;
             case "view":
                 Views[Required(element, "name")] = new View(
-                    Point(element, "from"), Point(element, "look"), (float?)element.Attribute("fov") ?? Engine.Rendering.Camera.StageFieldOfView);
+                    Point(element, "from"), Point(element, "look"), (float?)element.Attribute("fov") ?? Camera.StageFieldOfView);
                 break;
             case "light":
                 Lights[Required(element, "name")] = [.. element.Elements()];

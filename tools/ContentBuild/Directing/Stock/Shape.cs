@@ -79,7 +79,8 @@ internal sealed class Shape
     {
         var (low, high) = ((Bounds.Min - from) / way, (Bounds.Max - from) / way);
         var (enters, leaves) = (Vector3.MinNumber(low, high), Vector3.MaxNumber(low, high));
-        if (Math.Max(Math.Max(enters.X, enters.Y), Math.Max(enters.Z, 0f)) > Math.Min(Math.Min(leaves.X, leaves.Y), Math.Min(leaves.Z, nearest)))
+        var entry = Math.Max(Math.Max(enters.X, enters.Y), Math.Max(enters.Z, 0f));
+        if (entry > Math.Min(Math.Min(leaves.X, leaves.Y), Math.Min(leaves.Z, nearest)))
         {
             return nearest;
         }

@@ -25,7 +25,8 @@ internal sealed class Store : IDisposable
         {
             var root = XElement.Load(file.DiskPath, LoadOptions.SetLineInfo);
             return (string?)root.Attribute("like") is not { } other ? [root]
-                : build.Sources($"{Folder}/places/{other}.xml") is [var model] && depth < LongestLineage ? [.. Lineage(model, depth + 1), root]
+                : build.Sources($"{Folder}/places/{other}.xml") is [var model] && depth < LongestLineage
+                    ? [.. Lineage(model, depth + 1), root]
                 : throw Markup.Fault(root, $"There is no place \"{other}\" that this one could be like.");
         }
 

@@ -10,7 +10,9 @@ using Game;
 
 namespace ContentBuild.Directing.Stock;
 
-/// <summary>Builds places, things and people as the game would, to measure them. Its session begins with the first that is asked for.</summary>
+/// <summary>
+/// Builds places, things and people as the game would, to measure them. Its session begins with the first that is asked for.
+/// </summary>
 internal sealed class Workshop(Build build) : IDisposable
 {
     private readonly Dictionary<string, SceneObject> _built = [];

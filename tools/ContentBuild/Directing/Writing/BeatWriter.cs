@@ -25,7 +25,8 @@ internal sealed class BeatWriter(CastWriter cast)
     {
         var isNewSet = _set != moment.Place.Environment;
         var beat = Tag("Beat", ("set", isNewSet ? _set = moment.Place.Environment : null), ("for", BeatSeconds));
-        var wanted = cast.NamesOf(moment.Place, moment.Light).ToDictionary(name => name, _ => new[] { Tag("Put", ("to", Vector3.Zero), ("yaw", 0f)) });
+        var wanted = cast.NamesOf(moment.Place, moment.Light)
+            .ToDictionary(name => name, _ => new[] { Tag("Put", ("to", Vector3.Zero), ("yaw", 0f)) });
         foreach (var one in moment.All)
         {
             wanted[cast.NameOf(one)] = one is Person person ? [.. CuesOf(person, moment)] : [PutOf(one, moment)];
@@ -106,7 +107,9 @@ internal sealed class BeatWriter(CastWriter cast)
         var (wish, view) = (take.Wish, take.View);
         var push = wish.Size == ShotSize.Close ? 0.09f : 0.06f;
         return wish.Follows
-            ? Tag("Shot", ("on", wish.Subjects.Select(cast.NameOf)), ("size", wish.Size), ("angle", take.Angle), ("rise", take.Rise), ("push", push), ("sway", 0.15f))
-            : Tag("Shot", ("from", view.From), ("look", view.Look), ("fov", view.Fov == Camera.StageFieldOfView ? null : view.Fov), ("push", push), ("sway", 0.1f));
+            ? Tag("Shot", ("on", wish.Subjects.Select(cast.NameOf)), ("size", wish.Size), ("angle", take.Angle), ("rise", take.Rise),
+                ("push", push), ("sway", 0.15f))
+            : Tag("Shot", ("from", view.From), ("look", view.Look), ("fov", view.Fov == Camera.StageFieldOfView ? null : view.Fov),
+                ("push", push), ("sway", 0.1f));
     }
 }

@@ -48,8 +48,9 @@ internal sealed partial class SceneWriter(Screenplay play, string address, CastW
         var clips = play.Day.Clips.Select(id =>
             Tag("CutSceneClip", ("id", id), ("playableAsset", id == home ? Home : Lines), ("playableDirector", "#Content")));
         return Tag(play.Day.Handler, [
-            ("levelCamera", "#LevelCamera"), ("currentActiveDirector", "#Content"), ("enviromentManager", "#Content"), ("hasHomeScreen", true),
-            ("endsInBed", play.Head.Exists(direction => direction.Verb == "bed")), .. BodyFields()]).Holding(data.Holding(Tag("cutSceneList").Holding(clips)));
+            ("levelCamera", "#LevelCamera"), ("currentActiveDirector", "#Content"), ("enviromentManager", "#Content"),
+            ("hasHomeScreen", true), ("endsInBed", play.Head.Exists(direction => direction.Verb == "bed")), .. BodyFields()])
+            .Holding(data.Holding(Tag("cutSceneList").Holding(clips)));
     }
 
     /// <summary>Handlers that choose the hero's body themselves have fields for it, whose names end in "white" and "black".</summary>

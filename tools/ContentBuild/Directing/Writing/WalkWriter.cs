@@ -11,7 +11,8 @@ internal static class WalkWriter
     private static readonly (string From, string Look, float Fov)[] Narrated =
         [("3 2.6 -10", "0.2 1.9 0", 27f), ("3 2 -6.5", "-0.1 1.45 0", 21f), ("6 1.9 -5", "-0.2 1.6 0", 26f)];
 
-    private static readonly (string From, string Look, float Fov)[] Near = [("3.8 1.8 -5", "0 1.45 0", 17f), ("2.2 1.8 -5", "0.05 1.5 0", 14f)];
+    private static readonly (string From, string Look, float Fov)[] Near =
+        [("3.8 1.8 -5", "0 1.45 0", 17f), ("2.2 1.8 -5", "0.05 1.5 0", 14f)];
 
     public static XElement Write(BlockedLine line, int number)
     {
@@ -21,14 +22,15 @@ internal static class WalkWriter
         var (mood, strength) = Acting.MoodOf(line, line.Beat.Actor == Story.Beat.Hero) ?? default;
         return Tag("Beat", ("for", BeatWriter.BeatSeconds)).Holding(
             Tag("Actor", ("of", "StreetHero")).Holding(
-                Tag("Play", ("clip", isOnPhone ? "M_Walk_texting" : "walk normal"), ("fade", 0f)), Tag("Mood", ("is", mood), ("strength", strength))),
+                Tag("Play", ("clip", isOnPhone ? "M_Walk_texting" : "walk normal"), ("fade", 0f)),
+                Tag("Mood", ("is", mood), ("strength", strength))),
             Tag("Actor", ("of", "StreetPhone")).Holding(isOnPhone ? Tag("Put", ("to", "StreetHero/PropRight")) : Tag("Exit")),
             Tag("Shot", ("from", $"Pace {from}"), ("look", $"Pace {look}"), ("fov", fov), ("push", 0.04f), ("sway", 0.08f)));
     }
 
     /// <summary>The child of the day's root that its street scene shows.</summary>
-    public static XElement Street(string timeline, IEnumerable<XElement> light) => Tag("object", ("name", "Street"), ("active", false)).Holding(
-        Tag("TimelineDirector", ("asset", timeline), ("bindsLate", true)),
+    public static XElement Street(string asset, List<XElement> light) => Tag("object", ("name", "Street"), ("active", false)).Holding(
+        Tag("TimelineDirector", ("asset", asset), ("bindsLate", true)),
         light,
         Tag("object", ("name", "StreetLens")).Holding(Tag("VirtualCamera", ("priority", 50), ("blendSeconds", 0))),
         Tag("object", ("name", "Pace")),

@@ -10,7 +10,9 @@ public abstract class BespokeDayHandler(int day) : CutSceneEventHandler
 {
     public override string ConversationTitle => DialogueContract.TitleOfDay(day);
 
-    /// <summary>Until day 20 a handler wakes as the base does; from then on it only hides its scene, and clips name their director.</summary>
+    /// <summary>
+    /// Until day 20 a handler wakes as the base does; from then on it only hides its scene, and clips name their director.
+    /// </summary>
     private bool WakesAsBase => day <= 20;
 
     /// <summary>Starts the day in its own scene.</summary>
