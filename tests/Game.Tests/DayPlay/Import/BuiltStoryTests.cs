@@ -20,6 +20,7 @@ public sealed class BuiltStoryTests
         var day = Assets.Require<DialogueDatabase>("story/Marvane/DAY01").Clone();
 
         game.Finish(DialogueHelper.FetchAndImportFromUrl(day, "https://story.marvane.invalid/story/Marvane/DAY01.json"));
+        Lua.Register("DayEvents", () => { });
         Dialogue.AddDatabase(day);
         Dialogue.Start(DialogueContract.TitleOfDay(1));
         Dialogue.Continue();
