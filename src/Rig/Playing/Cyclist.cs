@@ -64,6 +64,7 @@ public static class Cyclist
     private static bool MustWait(PlayerControllerDelivaryMinigame rider)
     {
         var reach = TrafficLane.CarHalfWidth + (rider.Owner.InChildren<DeliveryBoy>()?.Owner.Get<BoxCollider>()?.Size.Z / 2f);
-        return Lanes(rider).Exists(lane => lane.IsWarning && lane.At - reach - rider.Distance is > 0f and < BrakingMetres);
+        return rider.Course.hazard.Alive() is { WarnsOfRiding: true }
+            || Lanes(rider).Exists(lane => lane.IsWarning && lane.At - reach - rider.Distance is > 0f and < BrakingMetres);
     }
 }

@@ -34,6 +34,33 @@ public sealed class RideCourseTests
         Assert.Empty(game.Errors);
     }
 
+    [Theory]
+    [InlineData(4, "Ding!")]
+    [InlineData(5, "Seen!")]
+    public void A_hazard_ends_the_ride_of_who_holds_on_and_spares_who_heeds_it(int course, string verdict)
+    {
+        using var ride = new Ride(day: 1);
+        var game = ride.Game;
+        Ride.Controller.CompleteMiniGame();
+        Ride.Controller.StartMiniGame(course);
+        var rider = ride.Rider;
+        AssertGreenIsSafe(ride);
+
+        game.Wait(1);
+        ride.Hold();
+        game.StepUntil(() => Cyclist.HasCrashed, 20);
+        ride.Hold(false);
+        game.StepUntil(() => game.Shows(verdict));
+
+        Ride.Controller.minigameFailedUIScreen.SetActive(false);
+        Ride.Controller.StartMiniGame(course);
+        var began = game.Loop.Elapsed;
+        Cyclist.RideTo(game);
+        Assert.True(rider.reachedEnd);
+        Assert.InRange(game.Loop.Elapsed - began, 25, 50);
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void Riding_through_the_rain_allocates_nothing()
     {

@@ -2,6 +2,7 @@ using Game.Base.Saves;
 using Game.Base.Sound;
 using Game.Cutscenes;
 using Game.Minigames.Rides.Course;
+using Game.Minigames.Rides.Hazards;
 using Game.Minigames.Rides.Looks;
 using Game.Shell;
 
@@ -37,6 +38,8 @@ public sealed class DelivaryMinigameController : Component
     /// <summary>The rider who is out, crashed or not.</summary>
     public PlayerControllerDelivaryMinigame? Rider =>
         delivaryMinigames.ElementAtOrDefault(_lastStarted) is { IsLive: true } rider ? rider : null;
+
+    public RideHazard? Hazard => Rider.Alive()?.Course.hazard;
 
     public bool HasFailed => minigameFailedUIScreen.ActiveSelf;
 

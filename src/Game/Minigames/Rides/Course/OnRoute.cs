@@ -1,7 +1,7 @@
 namespace Game.Minigames.Rides.Course;
 
 /// <summary>Puts its object on the course's route, facing the way of the ride. Its parents must stand at the course's origin.</summary>
-public sealed class OnRoute : CoursePart
+public sealed class OnRoute : StreetPart
 {
     /// <summary>Metres from the start.</summary>
     public float at;

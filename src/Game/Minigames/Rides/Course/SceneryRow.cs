@@ -3,7 +3,7 @@ namespace Game.Minigames.Rides.Course;
 /// <summary>
 /// Lines one side of the route with models that face it, the same ones on every ride. It leaves the view into crossings open.
 /// </summary>
-public sealed class SceneryRow : CoursePart
+public sealed class SceneryRow : StreetPart
 {
     private const float Step = 0.1f;
 

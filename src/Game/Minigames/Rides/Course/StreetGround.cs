@@ -20,7 +20,7 @@ public readonly record struct StreetBand(float X, float Y, Colour Colour, float 
 }
 
 /// <summary>Makes the ground of a course: its street, the streets that cross it, their marks, and the land or water all round.</summary>
-public sealed class StreetGround : CoursePart
+public sealed class StreetGround : StreetPart
 {
     private const float RoadHalfWidth = 3f;
     private const float Kerb = 0.125f;
@@ -59,7 +59,7 @@ public sealed class StreetGround : CoursePart
 
         AddStreet(Course.route, from, to);
         AddFinish(Course.route.At(Course.route.Length));
-        AddLand(Course.rider.splineFollower.Points);
+        AddLand(Course.Points());
     }
 
     protected override void OnDestroyed() => _meshes.ForEach(Things.DestroyNow);

@@ -7,6 +7,9 @@ public sealed class CrashSheet : Component
     private const float FadeSeconds = 0.3f;
 
     public required OpacityGroup group;
+    public required DelivaryMinigameController rides;
+    public required LocalisedLabel title;
+    public required LocalisedText crashTitle;
     public required LocalisedLabel remark;
     public List<LocalisedText> remarks = [];
 
@@ -16,7 +19,9 @@ public sealed class CrashSheet : Component
     protected override void OnEnabled()
     {
         (_shown, group.Opacity, group.Interactable) = (0f, 0f, false);
-        remark.Text = remarks[_crashes++ % remarks.Count];
+        var cause = rides.Hazard.Alive() is { HasStruck: true } hazard ? hazard : null;
+        title.Text = cause?.failure ?? crashTitle;
+        remark.Text = cause?.remark ?? remarks[_crashes++ % remarks.Count];
     }
 
     protected override void OnFrame()
