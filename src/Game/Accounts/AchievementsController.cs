@@ -8,5 +8,7 @@ public sealed class AchievementsController
 
     public void UnlockAchievement_SpendGems(int SpentCount) => EngineLog.Info(Invariant($"[Achievements] SpendGems({SpentCount})"));
 
+    public void UnlockAchievement_Outfit() => EngineLog.Info("[Achievements] Outfit()");
+
     public void UnlockAchievement_Day() => EngineLog.Info("[Achievements] Day()");
 }

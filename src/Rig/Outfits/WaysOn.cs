@@ -1,4 +1,4 @@
 using Rig.Playing;
 
-// Stand-in
-[assembly: WayOn("OutfitPickUp/Leave")]
+[assembly: WayOn("ClosePicker")]
+[assembly: WayOn("CloseTrunk")]
