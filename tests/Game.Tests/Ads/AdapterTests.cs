@@ -1,4 +1,5 @@
 using Engine.Runtime;
+using Game.Content.Downloads;
 using Kestrum;
 using Kestrum.Advertisements;
 using Kestrum.Advertisements.AlMax;

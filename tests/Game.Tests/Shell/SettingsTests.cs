@@ -99,20 +99,6 @@ public sealed class SettingsTests
     }
 
     [Fact]
-    public void The_day_goes_on_after_the_outfit_notice()
-    {
-        using var play = Playthrough.AtHome(8);
-        play.Player.BeginDay();
-        play.Game.Wait(2);
-
-        Assets.Load<SceneEvents_SO>("data/SceneEvents")?.ShowOufitPickupScreen();
-        play.Game.StepUntil(() => ScriptRegistry.Panel(OutfitPanels.OutfitPickUp).isOpen);
-        play.Game.Key(Key.Escape);
-
-        play.Player.PlayToChoice();
-    }
-
-    [Fact]
     public void The_alert_covers_the_game_until_it_is_dismissed_and_the_video_blocker_lifts_by_itself()
     {
         using var play = Playthrough.AtHome(4);

@@ -71,7 +71,7 @@ public sealed class Carousel : UiComponent, IDragHandler, IWheelHandler
 
     public void TurnTo(CarouselBox box) => _goal = box.Slot;
 
-    bool IDragHandler.TakesDrag(PointerEvent press) => press.MainAxis == Axis.X && _boxes.Count > 1;
+    bool IDragHandler.TakesDrag(PointerEvent press) => press.MainAxis == Axis.Horizontal && _boxes.Count > 1;
 
     void IDragHandler.OnDragBegin(PointerEvent press)
     {

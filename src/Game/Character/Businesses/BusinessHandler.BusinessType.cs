@@ -86,7 +86,7 @@ public sealed partial class BusinessHandler
             if (day >= unlockDay && !businessUnlocked)
             {
                 Unlock();
-                businessHandler?.ShowUnlockIcon();
+                businessHandler.Alive()?.ShowUnlockIcon();
             }
 
             row.unlockDayText.Text = BusinessTexts.UnlockDay(unlockDay);
@@ -124,7 +124,7 @@ public sealed partial class BusinessHandler
                 PlayerPrefsTracked.SetInt(BoughtKey, 1);
                 Run();
                 SaveBusinessData();
-                businessHandler?.OnBought(this);
+                businessHandler.Alive()?.OnBought(this);
             }
         }
 
@@ -149,7 +149,7 @@ public sealed partial class BusinessHandler
             }
 
             LastingCash.Change(-LastingCash.Whole(cost));
-            businessHandler?.CheckUpgradeButtons();
+            businessHandler.Alive()?.CheckUpgradeButtons();
             return true;
         }
 
@@ -194,7 +194,7 @@ public sealed partial class BusinessHandler
             businessUnlocked = true;
             KillAnimate();
             row.ShowRunning();
-            businessHandler?.StartBusiness(this);
+            businessHandler.Alive()?.StartBusiness(this);
         }
     }
 }

@@ -48,8 +48,8 @@ public sealed partial class BusinessHandler : Component
         BehindScreen.Home.DiamodCurrencyParent.SetActive(false);
         BehindScreen.Home.homeScreenButtonParent.SetActive(false);
         BehindScreen.ShowNextDayButton(false);
-        Pulse.Stop(unlockIcon?.Placement);
-        unlockIcon?.SetActive(false);
+        Pulse.Stop(unlockIcon.Alive()?.Placement);
+        unlockIcon.Alive()?.SetActive(false);
         UiClickFeedback.Click();
         GameClock.Scale = 0f;
     }
@@ -86,16 +86,16 @@ public sealed partial class BusinessHandler : Component
         UpdateWarningMark();
     }
 
-    public void UpdateWarningMark() => WarningMark?.SetActive(businesses.Exists(static business => business.businessUnlocked
+    public void UpdateWarningMark() => WarningMark.Alive()?.SetActive(businesses.Exists(static business => business.businessUnlocked
         ? LastingCash.Balance >= business.currentUpgradeCost
         : business.businessAvailable && LastingCash.Balance >= business.unlockCost));
 
     public void ShowUnlockIcon()
     {
-        if (unlockIcon is { ActiveSelf: false })
+        if (unlockIcon.Alive() is { ActiveSelf: false } icon)
         {
-            unlockIcon.SetActive(true);
-            Pulse.Gently(unlockIcon.Placement);
+            icon.SetActive(true);
+            Pulse.Gently(icon.Placement);
         }
     }
 

@@ -1,4 +1,5 @@
 using Game.Character.Screens;
+using Game.DayPlay.Days;
 
 namespace Game.Character.Businesses;
 

@@ -34,9 +34,9 @@ public sealed class PlayerPayments : Component
 
     public void UpdateUI(PaymentDefinition payment)
     {
-        payment.amountDueText?.Text = Invariant($"₹{payment.amountDue}");
-        payment.paymentName?.Text = payment.paymentNameString.IsEmpty ? payment.paymentType.ToString() : payment.paymentNameString.Get();
-        payment.timeLeft?.Text = StringTables.Get("Slate", "days_left", payment.dueDate - GetCurrentDay());
+        payment.amountDueText.Alive()?.Text = Invariant($"₹{payment.amountDue}");
+        payment.paymentName.Alive()?.Text = payment.paymentNameString.IsEmpty ? payment.paymentType.ToString() : payment.paymentNameString.Get();
+        payment.timeLeft.Alive()?.Text = StringTables.Get("Slate", "days_left", payment.dueDate - GetCurrentDay());
     }
 
     public sealed class PaymentDefinition

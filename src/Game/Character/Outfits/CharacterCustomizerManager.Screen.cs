@@ -109,7 +109,7 @@ public sealed partial class CharacterCustomizerManager
             button.Describe(item, IsLocked(item));
             button.buyButton.Click.Add(() => BuyButtonClick(item.id));
             button.equipButton.Click.Add(() => EquipButtonClick(item.id));
-            button.tryButton?.Click.Add(() => view.TryOn(item));
+            button.tryButton.Alive()?.Click.Add(() => view.TryOn(item));
             _buttons[item.id] = button;
         }
 

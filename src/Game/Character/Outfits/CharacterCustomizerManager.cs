@@ -3,6 +3,7 @@ using Game.Accounts;
 using Game.Analytics;
 using Game.Base.Saves;
 using Game.Base.Sound;
+using Game.Character.Outfits.Costumes;
 using Game.DayPlay.Stats;
 using Game.Shell;
 
@@ -165,7 +166,7 @@ public sealed partial class CharacterCustomizerManager : Component
     {
         OwnAndWear(item);
         SoundManager.Instance?.PlaySFX("purchase");
-        OpenView?.room.Celebrate();
+        OpenView.Alive()?.room.Celebrate();
         var story = ScriptRegistry.Current.ruravSelection.selectedRurav.ToString().ToLowerInvariant();
         App.Current.GetController<GAAnalyticsController>()?.OutfitPurchased_FirebaseEvent(story, CurrentDay, item.id, currency, amount);
     }
@@ -183,7 +184,7 @@ public sealed partial class CharacterCustomizerManager : Component
     {
         WornClothes.Store(item.clothType, database.IndexInGroup(item));
         Session.State<Listeners>().ClothChanged?.Invoke(item.id);
-        OpenView?.room.ShowOff();
+        OpenView.Alive()?.room.ShowOff();
     }
 
     private void SaveAndRedraw()

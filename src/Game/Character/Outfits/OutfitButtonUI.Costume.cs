@@ -28,7 +28,7 @@ public sealed partial class OutfitButtonUI
     {
         var isWorn = outfit is { isLocked: false, isEquipped: true };
         ShowState(!outfit.isLocked, isWorn, isWorn ? outfitEquipedTextString : outfitEquipTextString);
-        videoButton?.SetActive(outfit.isLocked);
+        videoButton.Alive()?.SetActive(outfit.isLocked);
         outfitNameText.Text = outfit.title.Get();
         outfitCostText.Text = Figures.Whole(outfit.unlockCost);
         outfitIconImage.Sprite = HeroBodies.Stored switch

@@ -16,7 +16,7 @@ public sealed class BalanceLabel : Component
 
     protected override void OnFrame()
     {
-        _counter ??= Counters.Of(id);
+        _counter = _counter.Alive() ?? Counters.Of(id);
         if (_shown != _counter.currentValue)
         {
             _shown = _counter.currentValue;

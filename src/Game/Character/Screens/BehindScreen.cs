@@ -14,13 +14,13 @@ internal static class BehindScreen
 
     private static CutSceneEventHandler? Today => LevelManager.Instance?.currentDay.Alive();
 
-    /// <summary>At home: the 3D view moves up above the screen's sheet, and the day can't be started.</summary>
+    /// <summary>At home: the stats show, the chat's surface rises behind the screen, and the day can't be started.</summary>
     public static void MakeRoom()
     {
         if (IsHome)
         {
             PlayScreen.Chat.ShowVariableUIElements();
-            PlayScreen.Chat.ShowTextArea();
+            PlayScreen.Chat.ToggleTextArea(hide: false);
             ShowNextDayButton(false);
         }
     }

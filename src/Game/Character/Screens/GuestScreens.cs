@@ -18,7 +18,7 @@ public sealed class GuestScreens : Component
     [ContentHook]
     public void Invite(string name)
     {
-        if (_built?.AllInChildren<Invitation>().Find(candidate => candidate.Name == name) is { } invitation)
+        if (_built.Alive()?.AllInChildren<Invitation>().Find(candidate => candidate.Name == name) is { } invitation)
         {
             invitation.Begin();
         }

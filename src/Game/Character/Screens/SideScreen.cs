@@ -87,7 +87,7 @@ public sealed class SideScreen : Component
 
     private void OnBack()
     {
-        if (CloseButton is not { Interactable: false })
+        if (CloseButton.Alive() is not { Interactable: false })
         {
             Dismiss();
         }

@@ -1,5 +1,6 @@
 using Game.Accounts;
 using Game.Base.Saves;
+using Game.Character.Outfits;
 using Game.Content.Hub;
 using Game.DayPlay.Chat;
 using Game.DayPlay.Days;
@@ -93,7 +94,8 @@ public sealed partial class RuravSelection
 
     /// <summary>Shows or hides the home screen's button. It stays hidden while a day is being played.</summary>
     public void SetActive(bool value) =>
-        ruravSelectionButtonObj.SetActive(value && !ScriptRegistry.Current.homeScreenManager.isGamePlaying);
+        ruravSelectionButtonObj.SetActive(value && !ScriptRegistry.Current.homeScreenManager.isGamePlaying
+            && CharacterCustomizerManager.Instance is not { isCustmisationScreenOpen: true });
 
     public void HideSelectionButton() => SetActive(false);
 

@@ -8,6 +8,9 @@ namespace Game.Tests.DayPlay.Stats;
 /// <summary>The five stats at one moment, and the arithmetic that a player would do on paper.</summary>
 internal sealed partial record StatSheet(int Hp, int Power, int Cash, int Reputation, int Gems)
 {
+    private const int HpAfterTheToast = 60;
+    private const int JamStandPrice = 100;
+
     /// <summary>Enough for every price of the first days, and none of the story's own starting values.</summary>
     public static StatSheet Comfortable => new(Hp: 71, Power: 62, Cash: 233, Reputation: 24, Gems: 35);
 
@@ -26,14 +29,19 @@ internal sealed partial record StatSheet(int Hp, int Power, int Cash, int Reputa
         PlayerPrefsTracked.SetInt(GemBalance.DIAMOND_PREFS_KEY, Gems);
     }
 
-    /// <summary>After the bubbles among a transcript's lines.</summary>
-    public StatSheet After(IEnumerable<string> lines) => lines
-        .Where(line => line is not ['=' or ' ', ..])
-        .SelectMany(line => Change.Matches(line))
-        .Aggregate(this, (sheet, change) =>
-            sheet.With(change.Groups[1].Value, int.Parse(change.Groups[2].Value, CultureInfo.InvariantCulture)));
+    /// <summary>After the bubbles and the lessons among a transcript's lines.</summary>
+    public StatSheet After(IEnumerable<string> lines) => lines.Aggregate(this, (sheet, line) => sheet.After(line));
 
     private static int Shown(string stat) => Counters.Of(stat).currentValue;
+
+    private StatSheet After(string line) => line switch
+    {
+        "  @ ShowFtue" => this with { Hp = HpAfterTheToast },
+        "  @ BusinessBTN_FTUE" => With(StatId.Cash, -JamStandPrice),
+        ['=' or ' ', ..] => this,
+        _ => Change.Matches(line).Aggregate(this, (sheet, change) =>
+            sheet.With(change.Groups[1].Value, int.Parse(change.Groups[2].Value, CultureInfo.InvariantCulture))),
+    };
 
     private StatSheet With(string stat, int change) => stat switch
     {

@@ -90,7 +90,7 @@ public class CharacterCustomizationHandler : Component
             selectedCharacter = type == BodyType.AFRICAN ? blackCharaceter : whiteCharacter;
         }
 
-        selectedCharacter?.EquipOutfitFromSave();
+        selectedCharacter.Alive()?.EquipOutfitFromSave();
     }
 
     public void CheckForUnlockedOutfits() => outfits.FindAll(static outfit => outfit.IsSavedAsOwned).ForEach(static outfit => outfit.Unlock());

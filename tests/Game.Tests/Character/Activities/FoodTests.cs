@@ -1,0 +1,53 @@
+using Engine.Objects;
+using Game.Base.Saves;
+using Game.Character.Food;
+using Game.DayPlay.Stats;
+using Game.Tests.Support;
+using Rig.Playing;
+
+namespace Game.Tests.Character.Activities;
+
+public sealed class FoodTests
+{
+    private static (int Hp, int Cash) Stats => (Counters.Of(StatId.Hp).currentValue, Counters.Of(StatId.Cash).currentValue);
+
+    [Theory]
+    [InlineData(40, 30, 80, 0)]
+    [InlineData(95, 40, 100, 10)]
+    public void A_meal_at_home_outlasts_a_kill_and_greys_what_the_rest_does_not_buy(int hp, int cash, int hpAfter, int cashAfter)
+    {
+        using var play = AtHome(8, hp, cash);
+        play.Tap("Meals/Press");
+
+        play.Tap("Burger/Buy");
+        play.Game.Wait(2);
+        Assert.False(Player.CanTap(play.Game.Find("Noodles/Buy")));
+        play.Game.Restart(kill: true);
+        play.Player.ReachHome();
+
+        Assert.Equal((hpAfter, cashAfter), Stats);
+    }
+
+    [Theory]
+    [InlineData(1, 60)]
+    [InlineData(0, 50)]
+    public void The_lesson_lets_a_player_without_cash_go_on_and_leaves_the_days_starting_values_alone(int portions, int hpAfter)
+    {
+        using var play = AtHome(2, hp: 90, cash: 0);
+        Finder.First<HungerHandler>()!.foods[0].foodCount = portions; // The main scene has one.
+        var settings = play.Game.Find("settings_button");
+
+        play.Player.PlayUntil(() => Stats.Hp == 50);
+        play.Player.PlayToChoice();
+
+        Assert.Equal((hpAfter, 0), Stats);
+        Assert.Equal(90, RuravPlayerPrefs.GetInt(StatId.Hp));
+        Assert.True(Player.CanTap(settings));
+    }
+
+    private static Playthrough AtHome(int day, int hp, int cash) => Playthrough.AtHome(day, arrange: () =>
+    {
+        RuravPlayerPrefs.SetInt(StatId.Hp, hp);
+        RuravPlayerPrefs.SetInt(StatId.Cash, cash);
+    });
+}
