@@ -29,6 +29,8 @@ public sealed partial class HungerHandler
             return;
         }
 
+        // Also in a replay, the toast is on the house.
+        foods[0].foodCount = 1;
         Counters.Of(StatId.Hp).UpdateUIElementDirect(HungryHp);
         ScriptRegistry.Current.cutSceneManager.PauseCutscene();
         PlayScreen.ShowEllipsis(true);

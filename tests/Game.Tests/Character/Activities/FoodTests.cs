@@ -28,19 +28,17 @@ public sealed class FoodTests
         Assert.Equal((hpAfter, cashAfter), Stats);
     }
 
-    [Theory]
-    [InlineData(1, 60)]
-    [InlineData(0, 50)]
-    public void The_lesson_lets_a_player_without_cash_go_on_and_leaves_the_days_starting_values_alone(int portions, int hpAfter)
+    [Fact]
+    public void The_lesson_lets_a_player_without_cash_go_on_and_leaves_the_days_starting_values_alone()
     {
         using var play = AtHome(2, hp: 90, cash: 0);
-        Finder.First<HungerHandler>()!.foods[0].foodCount = portions; // The main scene has one.
+        Finder.First<HungerHandler>()!.foods[0].foodCount = 0; // The main scene has one.
         var settings = play.Game.Find("settings_button");
 
         play.Player.PlayUntil(() => Stats.Hp == 50);
         play.Player.PlayToChoice();
 
-        Assert.Equal((hpAfter, 0), Stats);
+        Assert.Equal((60, 0), Stats);
         Assert.Equal(90, RuravPlayerPrefs.GetInt(StatId.Hp));
         Assert.True(Player.CanTap(settings));
     }
