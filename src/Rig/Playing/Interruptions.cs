@@ -4,6 +4,7 @@ using Engine.Testing;
 using Engine.Ui;
 using Engine.Ui.Widgets;
 using Game.Shell;
+using Rig.Drawing;
 
 namespace Rig.Playing;
 
@@ -23,7 +24,7 @@ internal static class Interruptions
             game.TapAt(button.Owner.Require<UiRect>().ScreenRect.Centre);
         }
 
-        return button != null;
+        return button != null || Sketcher.DrawWhatIsAsked(game);
     }
 
     /// <summary>The key that brings an open keypad nearer to its code.</summary>

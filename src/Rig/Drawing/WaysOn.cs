@@ -1,4 +1,0 @@
-using Rig.Playing;
-
-// Stand-in
-[assembly: WayOn("drawingArea_canvas/Leave")]
