@@ -29,7 +29,8 @@ public sealed partial class BusinessController : Component
     public static double ComputeNextUpgradeCost(BusinessData data, BusinessState state) =>
         data.baseUpgradeCost * Math.Pow(data.costMultiplier, Math.Max(0, state.level));
 
-    public double GetTotalDailyIncome() => Businesses.Where(static one => one.State.isUnlocked).Sum(static one => ComputeIncome(one.Data, one.State));
+    public double GetTotalDailyIncome() =>
+        Businesses.Where(static one => one.State.isUnlocked).Sum(static one => ComputeIncome(one.Data, one.State));
 
     public void EnsureInitialized()
     {

@@ -8,7 +8,7 @@ namespace Game.Character.Businesses;
 
 public sealed partial class BusinessHandler
 {
-    /// <summary>One racket with its row: locked until its day, then for sale, then earning. Its keys are global and carry its class.</summary>
+    /// <summary>One racket with its row: locked until its day, then for sale, then earning. Its keys are global.</summary>
     public sealed class BusinessType
     {
         public BusinessClass businessClass;

@@ -10,7 +10,8 @@ public sealed class MoneyUIEBusinessPanle : Component
 
     public required Label moneyText;
 
-    public void UpdateMoneyText(int cash) => moneyText.Text = cash >= ThousandsFrom ? Invariant($"{cash / 1000f:F1}K") : Figures.Whole(cash);
+    public void UpdateMoneyText(int cash) =>
+        moneyText.Text = cash >= ThousandsFrom ? Invariant($"{cash / 1000f:F1}K") : Figures.Whole(cash);
 
     protected override void OnEnabled()
     {

@@ -35,7 +35,8 @@ public sealed class PlayerPayments : Component
     public void UpdateUI(PaymentDefinition payment)
     {
         payment.amountDueText.Alive()?.Text = Invariant($"₹{payment.amountDue}");
-        payment.paymentName.Alive()?.Text = payment.paymentNameString.IsEmpty ? payment.paymentType.ToString() : payment.paymentNameString.Get();
+        payment.paymentName.Alive()?.Text =
+            payment.paymentNameString.IsEmpty ? payment.paymentType.ToString() : payment.paymentNameString.Get();
         payment.timeLeft.Alive()?.Text = StringTables.Get("Slate", "days_left", payment.dueDate - GetCurrentDay());
     }
 

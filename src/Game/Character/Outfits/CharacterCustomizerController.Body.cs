@@ -18,7 +18,8 @@ public sealed partial class CharacterCustomizerController
     /// <summary>For every hero of the loaded scenes, shown or not. One that fails does not stop the others.</summary>
     public static void ApplyBodyTypeToAll()
     {
-        var applied = ApplyToEach<CharacterCustomizerController>("'{0}' failed to apply the body type", static one => one.ApplyBodyAndSkin())
+        var applied =
+            ApplyToEach<CharacterCustomizerController>("'{0}' failed to apply the body type", static one => one.ApplyBodyAndSkin())
             + ApplyToEach<CutSceneEventHandler>("day handler '{0}' failed to apply the body type", static one => one.GetMainCharcter())
             + ApplyToEach<CharacterEnabler>("'{0}' (CharacterEnabler) failed", static one => one.EnableCharacter())
             + ApplyToEach<PlayerCharacterController>("'{0}' (PlayerCharacterController) failed", static one => one.EnableCharacter())

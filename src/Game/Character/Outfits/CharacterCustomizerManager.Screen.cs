@@ -42,12 +42,13 @@ public sealed partial class CharacterCustomizerManager
         }
 
         var registry = ScriptRegistry.Current;
+        var goals = registry.milestoneManager;
         screen.Open(OpenSeconds);
         UiClickFeedback.Click();
         VXSDKAdsManager.instance.HideBanner();
         registry.screenFade.FadeInFast(OpenSeconds);
         cashWasVisibleBeforeOpen = registry.cashDisplayer.isVisible;
-        milestoneAlphaBeforeOpen = registry.milestoneManager.HasMilestones() ? registry.milestoneManager.content.Alive()?.Opacity ?? 0f : 0f;
+        milestoneAlphaBeforeOpen = goals.HasMilestones() ? goals.content.Alive()?.Opacity ?? 0f : 0f;
         if (BehindScreen.IsHome)
         {
             SaveGameManager.Current.LoadVariableData();
@@ -56,7 +57,7 @@ public sealed partial class CharacterCustomizerManager
         BehindScreen.MakeRoom();
         BehindScreen.Home.homeScreenButtonParent.SetActive(false);
         registry.cashDisplayer.Hide();
-        registry.milestoneManager.content.Alive()?.Opacity = 0f;
+        goals.content.Alive()?.Opacity = 0f;
 
         screen.View<ClosetView>().Enter();
         LoadOutfitData();

@@ -83,7 +83,8 @@ public sealed class OutfitPicker : Component
     {
         var carousel = View.circularScrollingList;
         carousel.Build(new CarouselBank { Count = outfitPickerList.Count }, View.listBoxSource, BoxCount);
-        outfit_PickupItems = [.. carousel.Boxes.OrderBy(static box => box.Content).Select(static box => box.Owner.Require<Outfit_PickupItem>())];
+        outfit_PickupItems =
+            [.. carousel.Boxes.OrderBy(static box => box.Content).Select(static box => box.Owner.Require<Outfit_PickupItem>())];
         foreach (var (index, card) in outfit_PickupItems.Index())
         {
             card.Owner.Name = Invariant($"Offer{index}");

@@ -2,7 +2,7 @@ using Game.Character.SetUp;
 
 namespace Game.Character.Outfits;
 
-/// <summary>On the template of a garment, which was made on a copy of the hero's skeleton: moves it to his, and gives it his skin.</summary>
+/// <summary>On a garment, which was made on a copy of the hero's skeleton: moves it to his, and gives it his skin.</summary>
 public sealed class OutfitSkinMeshs : Component
 {
     private static readonly string[] SkinNames = ["Body_Pale", "Body_Dark"];

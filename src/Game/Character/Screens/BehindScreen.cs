@@ -42,6 +42,12 @@ internal static class BehindScreen
         ShowNextDayButton(true);
         Home.homeScreenButtonParent.SetActive(IsHome);
         Home.OnSideScreenClosed();
+
+        // The goal shows the cash, which may have been spent.
+        if (IsHome && ScriptRegistry.Current.milestoneManager.content.Alive() is { Opacity: > 0f })
+        {
+            ScriptRegistry.Current.milestoneManager.RestoreFromSave();
+        }
     }
 
     /// <summary>Only at home.</summary>

@@ -9,7 +9,8 @@ namespace Game.Tests.Character.Activities;
 
 public sealed class BusinessTests
 {
-    private const string RunningStand = """{"businesses":[{"businessId":"jam_stand","isUnlocked":true,"level":1},{"businessId":"gone"},null]}""";
+    private const string RunningStand =
+        """{"businesses":[{"businessId":"jam_stand","isUnlocked":true,"level":1},{"businessId":"gone"},null]}""";
 
     private static BusinessController Businesses => BusinessController.instanse!; // The main scene has one.
 

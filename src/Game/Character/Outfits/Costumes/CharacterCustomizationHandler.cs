@@ -5,7 +5,7 @@ using Game.Shell.Home;
 
 namespace Game.Character.Outfits.Costumes;
 
-/// <summary>The older closet, which a day brings as a costume trunk: a few costumes, each for gems or a video, and keys of its own.</summary>
+/// <summary>The older closet, which a day brings as a costume trunk: a few costumes, each for gems or a video.</summary>
 public class CharacterCustomizationHandler : Component
 {
     private const string ButtonUnlockedKey = "OUTFITS_UNLOCKED";
@@ -93,7 +93,8 @@ public class CharacterCustomizationHandler : Component
         selectedCharacter.Alive()?.EquipOutfitFromSave();
     }
 
-    public void CheckForUnlockedOutfits() => outfits.FindAll(static outfit => outfit.IsSavedAsOwned).ForEach(static outfit => outfit.Unlock());
+    public void CheckForUnlockedOutfits() =>
+        outfits.FindAll(static outfit => outfit.IsSavedAsOwned).ForEach(static outfit => outfit.Unlock());
 
     public void UpdatButtonUI()
     {
