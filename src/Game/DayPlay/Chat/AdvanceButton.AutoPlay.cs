@@ -80,7 +80,7 @@ public sealed partial class AdvanceButton
     }
 
     private bool CanAutoAdvance() =>
-        !IsShowingElipsis() && !HoldsAutoPlay.IsAnyActive && button.IsLive && button.Interactable
+        !IsShowingElipsis() && button.IsLive && button.Interactable
         && !OpacityGroups.AnyIsClear(_parentGroups ??= OpacityGroups.Above(button.Owner))
         && Dialogue.WaitsForContinue && GameClock.Now >= _readAt && !IsTyping();
 
