@@ -4,7 +4,7 @@ using Game.DayPlay.Chat;
 using Game.DayPlay.DayEnd;
 using Game.DayPlay.Import;
 using Game.DayPlay.Runner;
-using Game.Minigames.Missions;
+using Game.Minigames.Missions.Home;
 using Game.Minigames.Rides;
 using Game.Shell;
 using Game.Shell.Home;

@@ -10,6 +10,7 @@ using Game.DayPlay.DayEnd;
 using Game.DayPlay.Runner;
 using Game.Shell;
 using Rig.Economy;
+using Rig.Missions;
 
 namespace Rig.Playing;
 
@@ -124,7 +125,7 @@ public sealed class Player(GameHarness game, int seed = 1)
                     $"Waited in vain for {what}. The last line: {line?.Line.Entry.Id} \"{line?.Line.Entry.DialogueText}\".{errors}");
             }
 
-            if (!(converse && Cyclist.Steer(game)) && !Interruptions.Handle(game) && converse)
+            if (!(converse && (Courier.Steer(game) || Cyclist.Steer(game))) && !Interruptions.Handle(game) && converse)
             {
                 Converse();
             }

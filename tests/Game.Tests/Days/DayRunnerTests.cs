@@ -204,10 +204,10 @@ public sealed class DayRunnerTests
     public void A_storys_end_is_reported_once_and_counts_as_a_finished_run_until_it_is_replayed()
     {
         using var play = Playthrough.AtHome(2, Rurav.DadOravuz);
-        Runner.levels_SO.ruravEndLevel = 3;
+        var end = Runner.levels_SO.ruravEndLevel = Runner.levels_SO.GetTotalLevelsCount();
 
-        play.Player.JumpToDay(3);
-        play.Player.JumpToDay(3);
+        play.Player.JumpToDay(end);
+        play.Player.JumpToDay(end);
         Assert.Equal(1, play.Logged("Event rurav_completed | boot_count: 1 | rurav_id: dadoravuz"));
         Assert.True(LevelManager.IsRuravRunFinished(Rurav.DadOravuz));
         Assert.False(LevelManager.IsRuravFinished(Rurav.Marvane));

@@ -23,7 +23,14 @@ internal sealed class Tables(Build build)
         {
             var (value, address) = (place.Environment, $"environments/{place.Environment}");
             var template = value == Place.Backlot ? "" : $", {address}.xml";
-            bundles.Add(Tag("bundle", ("name", $"place-{Path.GetFileName(place.Model)}"), ("files", $"{place.Model}.glb{template}")));
+            var name = $"place-{Path.GetFileName(place.Model)}";
+
+            // A side story's own table may have the model already.
+            if (template is not "" || !bundles.Elements().Any(bundle => (string?)bundle.Attribute("name") == name))
+            {
+                bundles.Add(Tag("bundle", ("name", name), ("files", $"{place.Model}.glb{template}")));
+            }
+
             if (template is not "")
             {
                 Save($"{address}.xml", Tag("template").Holding(place.ModelObject(value)));

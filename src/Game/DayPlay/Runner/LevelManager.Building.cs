@@ -54,6 +54,7 @@ public sealed partial class LevelManager
     private async Task BuildDayAsync()
     {
         ScriptRegistry.Current.cutSceneManager.AbandonRide();
+        ScriptRegistry.Current.deliveryMinigameLoader.Abandon();
         foreach (var child in levelContentParent.Children)
         {
             Things.Destroy(child.Owner);

@@ -1,13 +1,25 @@
+using Engine.Collisions;
+using Game.Character;
+
 namespace Game.Minigames.Combat;
 
-// Stand-in
-/// <summary>No day has a fight yet, so only tests enter the trigger.</summary>
-public sealed class CharacterCombatInteractionTrigger : Component
+/// <summary>Halts the walking hero and his crew where trouble waits. The advance button hears of it and can be tapped again.</summary>
+public sealed class CharacterCombatInteractionTrigger : Component, IContactHandler
 {
     public static event Action? OnEnterTrigger
     {
         add => Session.State<Listeners>().Entered += value;
         remove => Session.State<Listeners>().Entered -= value;
+    }
+
+    public void OnEnter(Collider other)
+    {
+        if (other.Tag == "Player")
+        {
+            other.Owner.Get<PlayerCharacterController>()?.StopMoving(faceCamera: false);
+            CrewManager.instance?.CrewMembersStop();
+            ReportEnter();
+        }
     }
 
     internal static void ReportEnter() => Session.State<Listeners>().Entered?.Invoke();

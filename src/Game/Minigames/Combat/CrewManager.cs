@@ -10,5 +10,9 @@ public sealed class CrewManager : Component
 
     public void CrewMembersMove() => Owner.Require<PlayerCharacterController>().Move();
 
+    public void CrewMembersRun() => Owner.Require<PlayerCharacterController>().Run();
+
+    public void CrewMembersStop() => Owner.Require<PlayerCharacterController>().StopMoving(faceCamera: false);
+
     protected override void OnWake() => Singleton.Set(this);
 }

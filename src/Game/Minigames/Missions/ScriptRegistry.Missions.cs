@@ -1,4 +1,5 @@
 using Game.Minigames.Missions;
+using Game.Minigames.Missions.Courier;
 
 namespace Game.Shell;
 

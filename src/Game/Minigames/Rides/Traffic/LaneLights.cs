@@ -37,6 +37,13 @@ public sealed class LaneLights : Component, ISoftQuadSource
         }
     }
 
+    /// <summary>One arrow on the road. The lengths of its two directions are its size.</summary>
+    internal static void AddArrow(SoftQuadBatch batch, Vector3 middle, Vector3 along, Vector3 side, Colour colour)
+    {
+        batch.AddOriented(middle + (side * 0.4f), (side * 0.4f) - (along * 0.3f), along * 0.2f, colour, SoftShape.Square);
+        batch.AddOriented(middle - (side * 0.4f), (side * 0.4f) + (along * 0.3f), along * 0.2f, colour, SoftShape.Square);
+    }
+
     protected override void OnEnabled() => SoftQuads.Add(this);
 
     protected override void OnDisabled() => SoftQuads.Remove(this);
@@ -76,8 +83,7 @@ public sealed class LaneLights : Component, ISoftQuadSource
         {
             var colour = Stop.WithAlpha(strength * Maths.Lerp(0.95f, 0.45f, (at - car) / lane.WarningLength));
             var middle = Placement.Position + (along * at) + (Vector3.UnitY * Lift);
-            batch.AddOriented(middle + (side * 0.4f), (side * 0.4f) - (along * 0.3f), along * 0.2f, colour, SoftShape.Square);
-            batch.AddOriented(middle - (side * 0.4f), (side * 0.4f) + (along * 0.3f), along * 0.2f, colour, SoftShape.Square);
+            AddArrow(batch, middle, along, side, colour);
         }
     }
 }
