@@ -29,6 +29,12 @@ public sealed partial class DeliveryMinigameLoader
 
     private static void HideTextArea()
     {
+        // At home it is the dock, which doesn't slide away.
+        if (Registry.homeScreenManager.homeScreenOpen)
+        {
+            ScriptRegistry.Panel(ChatPanels.TextArea).Hide();
+        }
+
         if (!PlayScreen.Chat.isTextAreaHidden)
         {
             PlayScreen.Chat.HideTextArea();
@@ -86,6 +92,7 @@ public sealed partial class DeliveryMinigameLoader
 
         Registry.screenFade.FadeIn();
         WakeCameras();
+        PlayScreen.Chat.SetHalfScreenCameraRect();
         ShowChatButtons();
         PlayScreen.Chat.ToggleTextArea(false);
         Registry.cutSceneManager.ContinueConversation(Dialogue.Master.GetConversation(conversationId)?.Title ?? "", entryId);
