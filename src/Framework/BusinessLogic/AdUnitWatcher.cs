@@ -21,8 +21,7 @@ internal sealed class AdUnitWatcher : IDisposable
         if (ads.GetRewardedController() is { } rewarded)
         {
             WatchShows(rewarded, "Rewarded", BusinessLogicService.RewardedAdType);
-            rewarded.Ready += OnRewardedReady;
-            _unbind += () => rewarded.Ready -= OnRewardedReady;
+            WatchFills(rewarded);
         }
 
         if (ads.GetBannerController() is { } banner)
@@ -35,7 +34,31 @@ internal sealed class AdUnitWatcher : IDisposable
 
     public void Dispose() => _unbind?.Invoke();
 
-    private void OnRewardedReady() => _tracking.TrackAdFill(BusinessLogicService.RewardedAdType);
+    // A unit says Ready for its provider's load, again for its own prepare, and to every caller who asks while the ad waits.
+    private void WatchFills(IRewardedController unit)
+    {
+        var isCounted = false;
+        unit.Ready += OnReady;
+        unit.WillShow += OnAdGone;
+        unit.PrepareFailed += OnAdGone;
+        _unbind += () =>
+        {
+            unit.Ready -= OnReady;
+            unit.WillShow -= OnAdGone;
+            unit.PrepareFailed -= OnAdGone;
+        };
+
+        void OnReady()
+        {
+            if (!isCounted)
+            {
+                isCounted = true;
+                _tracking.TrackAdFill(BusinessLogicService.RewardedAdType);
+            }
+        }
+
+        void OnAdGone() => isCounted = false;
+    }
 
     // At most one click of a show counts.
     private void WatchShows<T>(IAdUnitController<T> unit, string unitName, string adType) where T : class, IAdResult

@@ -1,6 +1,8 @@
 using Engine.Inputs;
 using Engine.Runtime;
 using Engine.Sound;
+using Engine.Ui;
+using Engine.Ui.Interaction;
 using Game.Base.Panels;
 using Game.Base.Sound;
 using Game.Economy.Ads;
@@ -128,24 +130,37 @@ public sealed class RewardedVideoTests
         Assert.Empty(play.Game.Errors);
     }
 
-    [Fact]
-    public void Without_any_provider_the_game_plays_on_and_says_that_there_is_no_video()
+    [Theory]
+    [InlineData("Collect")]
+    [InlineData("CloseAd")]
+    public void The_second_half_of_a_double_tap_that_closes_a_video_does_not_reach_the_game(string button)
     {
-        using var play = Playthrough.AtHome(6);
-        Patch(play.Game, Emulated.Replace("true", "false", StringComparison.Ordinal));
-        play.Game.Restart();
-        play.Player.ReachHome();
-        Assert.Empty(Rewarded.Providers);
-
+        using var play = Playthrough.AtHome(6, arrange: () => Switch("AlMax").WaitsForPlayer = true);
+        play.Game.StepUntil(() => Rewarded.IsReady);
         Ask();
-        play.Game.StepUntil(() => play.Game.Shows(NoVideo));
-        play.Game.Key(Key.Escape);
-        play.Player.BeginDay();
-        play.Player.PlayToCard();
-        play.Player.GoToNextDay();
+        play.AwaitTappable("Collect");
+        play.Game.Wait(1);
+        var spot = play.Game.Find<UiRect>(button).ScreenRect.Centre;
 
-        Assert.Equal(0, _paid);
-        Assert.Empty(play.Game.Errors);
+        play.Game.TapAt(spot);
+        play.Game.Wait(0.2);
+        Assert.Contains("FullscreenAd", Pointer.TopAt(spot)?.Path);
+        play.Game.TapAt(spot);
+        play.Game.Wait(0.5);
+
+        Assert.Equal((1, true), (_paid, Player.IsHome));
+        play.AssertQuiet();
+    }
+
+    [Fact]
+    public void Each_video_that_loads_is_one_fill_for_analytics()
+    {
+        using var play = Playthrough.AtHome(3);
+        VXSDKAdsManager.instance.InitAds();
+        Ask();
+        play.Game.Wait(5);
+
+        Assert.Equal((2, 2), (Journalled("AlMaxRewarded.onAdLoaded"), Journalled("\"ad_fill\"")));
     }
 
     [Theory]

@@ -22,6 +22,10 @@ public sealed class FullscreenAd : Component
     /// <summary>A hitch, or a window that was away, doesn't count as watching.</summary>
     private const float LongestStep = 0.1f;
 
+    /// <summary>The close buttons lie over the game's own, which the second half of a double tap would press.</summary>
+    private const float TapGuardSeconds = 0.4f;
+
+    public required SceneObject tapGuard;
     public required SceneObject screen;
     public required SceneObject bar;
     public required SceneObject closeButton;
@@ -98,11 +102,10 @@ public sealed class FullscreenAd : Component
         }
 
         _showing = null;
-        EscapeKey.RemoveOverlay(OnEscape);
+        EscapeKey.RemoveOverlay(RequestClose);
         GameClock.Hold(this, false);
         Mixer.Paused = _wasSoundPaused;
-        Owner.SetActive(false);
-        Things.Destroy(Owner);
+        LeaveTapGuard();
         showing.Tell(AdHappening.Hidden);
     }
 
@@ -137,18 +140,20 @@ public sealed class FullscreenAd : Component
         _wasSoundPaused = Mixer.Paused;
         Mixer.Paused = true;
         GameClock.Hold(this, true);
-        EscapeKey.AddOverlay(OnEscape);
+        EscapeKey.AddOverlay(RequestClose);
         rewardNote.SetActive(IsRewarded);
         showing.Film.Owner.SetActive(false);
         ShowTimeLeft(showing.Film.length);
     }
 
-    /// <summary>Escape uses an overlay up, and the next press must not reach the game.</summary>
-    private void OnEscape()
+    private void LeaveTapGuard()
     {
-        EscapeKey.RemoveOverlay(OnEscape);
-        EscapeKey.AddOverlay(OnEscape);
-        RequestClose();
+        foreach (var part in Placement.Children)
+        {
+            part.Owner.SetActive(part.Owner == tapGuard);
+        }
+
+        Tweens.After(TapGuardSeconds, () => Things.Destroy(Owner), ClockKind.Real).LiveWith(this);
     }
 
     private void ShowTimeLeft(float length)
