@@ -1,8 +1,10 @@
 using Engine.Objects;
+using Engine.Ui.Widgets;
 using Game.Base.Saves;
 using Game.Economy.Ads;
 using Game.Shell;
 using Game.Tests.Support;
+using Rig.Playing;
 using static Game.Tests.Ads.AdsRun;
 
 namespace Game.Tests.Ads;
@@ -21,6 +23,22 @@ public sealed class BannerTests
         play.Game.Wait(1);
 
         Assert.Equal((hasBanner, hasBanner), (play.Game.Shows("Ad"), ScriptRegistry.Current.BannerAdsUi.ActiveSelf));
+    }
+
+    [Theory]
+    [InlineData(506, 1080)]
+    [InlineData(1600, 900)]
+    public void Neither_the_banner_nor_the_dock_that_it_lifts_covers_a_button_of_the_home_screen(int width, int height)
+    {
+        using var play = Playthrough.AtHome(7, arrange: () => RuravPlayerPrefs.SetInt(SaveKey.MaxUnlockedDay, 51));
+        play.Game.Resize(width, height);
+        play.Game.Wait(3);
+
+        var buttons = play.Game.Find("HomeScreen").AllInChildren<Button>().ConvertAll(button => button.Owner);
+
+        Assert.True(play.Game.Shows("Ad"));
+        Assert.Contains(buttons, button => button.Name == "RewardsButton");
+        Assert.Empty(buttons.Where(button => !Player.CanTap(button)).Select(button => button.Path));
     }
 
     [Fact]

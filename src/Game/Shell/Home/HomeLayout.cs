@@ -6,10 +6,16 @@ namespace Game.Shell.Home;
 [Needs(typeof(OpacityGroup))]
 public sealed class HomeLayout : Component
 {
+    /// <summary>Below the last side button, for its caption.</summary>
+    private const float CaptionRoom = 80f;
+
     /// <summary>The surface that carries the feature row and the next-day button.</summary>
     public required UiRect dock;
 
     public required UiRect nextDayButton;
+
+    /// <summary>Hangs from the top. In a short window it shrinks, or its last buttons would be under the dock.</summary>
+    public required UiRect sideButtons;
 
     /// <summary>From the next-day button's top edge to the dock's.</summary>
     public float rowHeight;
@@ -20,8 +26,19 @@ public sealed class HomeLayout : Component
     protected override void OnLateFrame()
     {
         dock.SizeDelta = dock.SizeDelta with { Y = nextDayButton.OffsetMax.Y + rowHeight };
+        FitSideButtons();
         var group = Owner.Require<OpacityGroup>();
         group.Opacity = 1f - card.Opacity;
         group.Interactable = card.Opacity == 0f;
+    }
+
+    private void FitSideButtons()
+    {
+        var room = Owner.Require<UiRect>().Size.Y + sideButtons.AnchoredPosition.Y - dock.SizeDelta.Y;
+        var scale = new Vector3(Maths.Clamp01(room / (sideButtons.Size.Y + CaptionRoom)));
+        if (scale != sideButtons.Placement.LocalScale)
+        {
+            sideButtons.Placement.LocalScale = scale;
+        }
     }
 }
