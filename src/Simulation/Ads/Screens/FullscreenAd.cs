@@ -42,6 +42,7 @@ public sealed class FullscreenAd : Component
     public required SceneObject continueButton;
 
     private Showing? _showing;
+    private AdFilm? _film;
     private float _time;
     private int _framesShown;
     private int _secondsShown;
@@ -63,10 +64,9 @@ public sealed class FullscreenAd : Component
     public static void Open(LoadedAd ad, Action<AdHappening> tell)
     {
         var player = Things.Clone(Assets.Require<SceneObject>(Address)).Require<FullscreenAd>();
-        var film = Things.Clone(Assets.Require<SceneObject>(ad.Creative.film), player.screen.Placement).Require<AdFilm>();
         player.Owner.Name = nameof(FullscreenAd);
         Scenes.KeepAcrossScenes(player.Owner);
-        player.Begin(new(ad, film, tell));
+        player.Begin(new(ad, tell));
     }
 
     /// <summary>The close button and the back key.</summary>
@@ -111,12 +111,13 @@ public sealed class FullscreenAd : Component
 
     protected override void OnFrame()
     {
-        if (_showing is not { Film: var film } || question.ActiveSelf)
+        if (_showing is null || question.ActiveSelf)
         {
             return;
         }
 
-        // The cover, the bar and the film come a frame apart: each has shaders to compile the first time.
+        // The cover, the bar and the film come a frame apart: each has to be built, and has shaders to compile the first time.
+        var film = _film = _film.Alive() ?? BuildFilm(_showing.Ad);
         _framesShown++;
         bar.SetActive(_framesShown > 1);
         film.Owner.SetActive(_framesShown > 2);
@@ -142,9 +143,10 @@ public sealed class FullscreenAd : Component
         GameClock.Hold(this, true);
         EscapeKey.AddOverlay(RequestClose);
         rewardNote.SetActive(IsRewarded);
-        showing.Film.Owner.SetActive(false);
-        ShowTimeLeft(showing.Film.length);
     }
+
+    private AdFilm BuildFilm(LoadedAd ad) =>
+        Things.Clone(Assets.Require<SceneObject>(ad.Creative.film), screen.Placement).Require<AdFilm>();
 
     private void LeaveTapGuard()
     {
@@ -186,5 +188,5 @@ public sealed class FullscreenAd : Component
         }
     }
 
-    private sealed record Showing(LoadedAd Ad, AdFilm Film, Action<AdHappening> Tell);
+    private sealed record Showing(LoadedAd Ad, Action<AdHappening> Tell);
 }
