@@ -42,7 +42,8 @@ public abstract class Plugin
     internal static string ClassNameOf(Type type) => type.GetCustomAttribute<PluginClassAttribute>()?.Name ?? type.Name;
 
     /// <summary>
-    /// Runs the answer once, in a later frame, after the tester's delay. Until then a pause or a quit waits a little for it.
+    /// Runs the answer once, after the tester's delay: on a worker, or on the main thread in a later frame. Until then a pause or a
+    /// quit waits a little for it.
     /// </summary>
     protected void Answer(Action answer, AnswerThread thread = AnswerThread.Main)
     {
@@ -52,6 +53,13 @@ public abstract class Plugin
         }
 
         var given = GameHost.OweAnswer();
+        if (thread == AnswerThread.Worker && Switches.Delay <= 0)
+        {
+            // The way back to the main thread takes a frame already, and the boot waits for four such answers in a row.
+            Deliver();
+            return;
+        }
+
         GameClock.Provider.CreateTimer(_ => Deliver(), null, TimeSpan.FromSeconds(Switches.Delay), Timeout.InfiniteTimeSpan);
 
         void Deliver()

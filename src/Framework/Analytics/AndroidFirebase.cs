@@ -45,6 +45,7 @@ public sealed class AndroidFirebase : IFirebase, IConsentConsumer
             plugin?.Call("setVantryProxyListener", AndroidFirebaseNativeProxy.Create());
             plugin?.Call("getAppInstanceId");
         });
+        _guard.Expect("the analytics instance id", () => AppInstanceId is not null);
         CoreStart.Then(FollowConsent);
         IsInitialized = true;
     }
@@ -86,10 +87,7 @@ public sealed class AndroidFirebase : IFirebase, IConsentConsumer
             HasConsent = consent;
 
             // A listener that throws must not keep a withdrawal from the SDK.
-            foreach (var listener in Delegate.EnumerateInvocationList(HasConsentChanged))
-            {
-                EngineLog.Guard(() => listener(consent));
-            }
+            EngineLog.GuardEach(HasConsentChanged, listener => listener(consent));
         }
 
         Call("setConsent", consent);

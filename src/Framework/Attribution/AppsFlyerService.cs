@@ -1,3 +1,4 @@
+using Engine.Ui.Elements;
 using Kestrum.Firebase;
 using Kestrum.GameServices;
 using Kestrum.Metadata;
@@ -89,6 +90,7 @@ public sealed partial class AppsFlyerService : CoreService, IAttributionService
     private void OnProviderStarted()
     {
         ModuleLog.Info(this, method: nameof(AttributionProviderStarted));
+        _sdk.Expect("the install's source", () => ConversionDataStatus != ConversionStatus.Unspecified);
         EngineLog.GuardEach(AttributionProviderStarted);
     }
 }

@@ -69,6 +69,7 @@ public sealed class AndroidFirebaseMessagingService : CoreService, IFirebaseMess
         _proxy.MessageReceived += KeepMessage;
         _sdk.Call("setProxy", PluginHost.Listener("com.ostrel.plugins.firebase.messaging.JavaNativeProxy", _proxy));
         _sdk.Call("fetchToken");
+        _sdk.Expect("a token for push messages", () => PushToken is not null);
         ProcessIntentExtras();
     }
 

@@ -15,6 +15,9 @@ internal sealed class OptionalSdk(string className, string loss)
     /// <summary>The default when the call fails.</summary>
     public T? Call<T>(string method, params object?[] args) => Try(() => PluginHost.CallStatic<T>(className, method, args));
 
+    /// <inheritdoc cref="PluginGuard.Expect"/>
+    public void Expect(string answer, Func<bool> hasCome) => _guard.Expect(answer, hasCome);
+
     /// <summary>For calls that reach further than the class itself.</summary>
     public T? Try<T>(Func<T?> calls)
     {

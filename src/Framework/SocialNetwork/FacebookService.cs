@@ -52,6 +52,7 @@ public sealed partial class FacebookService : CoreService, IFacebookService
                 JavaClass, "init", _node.appId, _node.clientToken, _node.cookie, Log.CanDisplayLog(Severity.Info),
                 _node.status, _node.xfbml, FrictionlessRequests, NoAuthResponse, "en_US",
                 PluginHost.Listener("InitListener", new InitListener(this)));
+            _sdk.Expect("the social network", () => !_isInitStarted);
         }
         catch (PluginException failure) when (failure.InnerException is ArgumentException or NotSupportedException)
         {

@@ -39,6 +39,9 @@ public sealed class NothingIsReportedTests
         Report(play);
         Assert.Equal(["Analytics", "Attribution", "CrashReports", "GameAnalytics", "SocialNetwork"], Recorders(play.Game.Journal, Records));
 
+        play.Game.Wait(15);
+        Assert.Equal(0, play.Logged("Going on without"));
+
         var managing = Sdks.Service<IConsentService>().OpenConsentManagementAsync();
         play.Tap("RefuseAll");
         var withdrawal = play.Game.Journal.Count;
@@ -58,9 +61,12 @@ public sealed class NothingIsReportedTests
     [InlineData("GoogleAdvertisingId", "refuses", "Exception while showing consent view.")]
     [InlineData("GoogleAdvertisingId", "is silent", "Consent not finished within 3s")]
     [InlineData("AppsFlyer", "refuses", "Going on without install attribution")]
+    [InlineData("AppsFlyer", "is silent", "Going on without the install's source")]
     [InlineData("AppsFlyer.startSDK", "garbage", "Exception while parsing conversion data")]
     [InlineData("AppsFlyerPurchaseConnector", "refuses", "Going on without reports of store purchases")]
     [InlineData("FB", "refuses", "Going on without the social network")]
+    [InlineData("FB", "is late", "Going on without the social network: no answer")]
+    [InlineData("QXFirebaseMessagingService", "is silent", "Going on without a token for push messages")]
     [InlineData("QXFirebaseMessagingService", "refuses", "Going on without push messages")]
     [InlineData("QXFirebaseMessagingService.fetchToken", "fail", "TokenFetchFailed 'No connection'.")]
     [InlineData("FCrashlytics", "refuses", "Going on without crash reports")]
@@ -76,9 +82,19 @@ public sealed class NothingIsReportedTests
             switches.NextResult = fault is "fail" or "garbage" or "empty" ? fault : null;
         });
 
-        play.Game.StepUntil(() => play.Logged(line) > 0, seconds: 5);
+        play.Game.StepUntil(() => play.Logged(line) > 0, seconds: 15);
         Assert.DoesNotContain(play.Game.Log, logged => logged.Kind == Engine.Runtime.LogKind.Exception);
         Assert.True(!sdk.StartsWith("CoreUsercentrics", StringComparison.Ordinal) || play.Journalled(Records) == 0);
+    }
+
+    [Fact]
+    public void A_player_who_has_answered_before_holds_the_boot_for_a_frame_a_question()
+    {
+        using var game = Sdks.Start();
+
+        game.Step(3);
+
+        Assert.True(Sdks.Service<IConsentService>().DidAskForConsent(ConsentType.All));
     }
 
     private static void PlayDayAndReport(Playthrough play)

@@ -54,10 +54,7 @@ public sealed class FirebaseAsyncFetchOperation
         if (End(FetchStatus.Success, nameof(SignalSuccess), values))
         {
             // The callers are strangers to each other: one that throws must not cost the others their values.
-            foreach (var listener in Delegate.EnumerateInvocationList(Succeeded))
-            {
-                EngineLog.Guard(() => listener(values));
-            }
+            EngineLog.GuardEach(Succeeded, listener => listener(values));
         }
     }
 

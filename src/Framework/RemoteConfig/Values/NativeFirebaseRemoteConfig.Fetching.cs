@@ -8,8 +8,8 @@ public abstract partial class NativeFirebaseRemoteConfig<TFetchData, TProxy>
 {
     private const string LastForcedFetchApplicationVersionPrefsKey = "firebaseRemoteConfig_lastForcedFetchApplicationVersion";
 
-    /// <summary>Real seconds that the SDK gets for a fetch: a little more than it gives its own server. The boot waits this long.</summary>
-    private const double AnswerLimit = 12;
+    /// <summary>The boot waits this long for a fetch.</summary>
+    private const double AnswerLimit = Utility.PluginGuard.AnswerLimit;
 
     private FirebaseAsyncFetchOperation? _asyncFetchOperation;
     private TaskCompletionSource? _consentDecided;

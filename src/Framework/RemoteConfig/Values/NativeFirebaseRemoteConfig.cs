@@ -99,7 +99,7 @@ public abstract partial class NativeFirebaseRemoteConfig<TFetchData, TProxy>
     protected void OnFirebaseRemoteConfigUpdate(IReadOnlyList<string> changedKeys)
     {
         Trace(nameof(OnFirebaseRemoteConfigUpdate));
-        RemoteConfigUpdated?.Invoke(RemoteConfig, changedKeys);
+        EngineLog.GuardEach(RemoteConfigUpdated, listener => listener(RemoteConfig, changedKeys));
     }
 
     private static void Trace(string step) => Log.InfoFormat("{0} {1}.", PreLog, step);

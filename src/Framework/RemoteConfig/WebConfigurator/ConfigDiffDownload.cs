@@ -17,7 +17,7 @@ public sealed class ConfigDiffDownload
         {
             if (!Preferences.HasKey(PlayerSeedPrefName))
             {
-                Preferences.SetFloat(PlayerSeedPrefName, Random.Shared.NextSingle());
+                Preferences.SetFloat(PlayerSeedPrefName, Chance.Value);
             }
 
             return Preferences.GetFloat(PlayerSeedPrefName);

@@ -1,3 +1,4 @@
+using Kestrum.Attribution;
 using Kestrum.Config;
 using Kestrum.Firebase;
 using Kestrum.Privacy;
@@ -65,6 +66,23 @@ public sealed class WebConfiguratorService : CoreService
 
         callback?.Invoke(success);
     });
+
+    /// <summary>Asks again if the handler's download has failed. The handler applies what comes.</summary>
+    public void RepeatFailedDownload()
+    {
+        if (!HasAppliedConfigDiff || HasDownloadedConfigDiff || IsDownloadingConfigDiff)
+        {
+            return;
+        }
+
+        // Attribution has been told the variant that stood in, so it is too late for a new experiment.
+        if (Core.GetService<IAttributionService>() is { IsAttributionProviderStarted: true })
+        {
+            ScheduleNextExperimentDiffCancellation();
+        }
+
+        DownloadConfigDiff(null);
+    }
 
     /// <summary>Without a diff the configuration stays as it is, and is reported all the same.</summary>
     public void ApplyConfigDiff(string? diff)

@@ -1,4 +1,5 @@
 using Engine.Particles;
+using Game.Analytics;
 using Game.Base.Saves;
 using Game.Base.Sound;
 using Game.Character.Screens;
@@ -100,6 +101,7 @@ public sealed class UIButton_ConsumeFood : Component
         particles.Play();
         SoundManager.Instance?.PlaySFX("eat");
         ScriptRegistry.Panel(FoodPanels.FoodPointer).Hide();
+        AnalyticsEvents.instance.RuravUniqueEvent("food_Consumed_" + food.foodName.Key);
         Session.State<Listeners>().Consumed?.Invoke(food);
     }
 

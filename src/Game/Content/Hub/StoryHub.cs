@@ -78,6 +78,7 @@ public sealed class StoryHub : Component
             if (!hasRunOut || card.Rurav != Stories.selectedRurav)
             {
                 card.ShowOpening();
+                RuravSelection.ReportPlay(card.Rurav);
                 await Stories.SelectRuravAsync(card.Rurav);
             }
         }

@@ -47,6 +47,14 @@ public sealed partial class RuravSelection : Component
 
     private static TextGameUIController PlayScreen => ScriptRegistry.Current.textGameController;
 
+    /// <summary>For the list of stories, before it selects the one that the player has picked.</summary>
+    public static void ReportPlay(Rurav picked)
+    {
+        var from = LastChosenRurav is not Rurav.None and var last ? last : RuravPlayerPrefs.SelectedRurav.OrMain();
+        App.Current.GetController<GAAnalyticsController>()?.RuravPlay_FirebaseEvent(
+            "organic", from.ToStringValue(), picked.ToStringValue(), LevelManager.SavedDay(from));
+    }
+
     public RuravDetails? GetRuravDetails(Rurav rurav) => ruravDetails.Find(card => card.rurav == rurav);
 
     /// <summary>A story that the table does not list gives way to the main one. The caller builds the day.</summary>

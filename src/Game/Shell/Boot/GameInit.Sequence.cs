@@ -6,6 +6,7 @@ using Game.Character;
 using Game.Localisation;
 using Game.Shell.RemoteConfig;
 using Kestrum.AppUpdate;
+using Kestrum.WebConfigurator;
 
 namespace Game.Shell.Boot;
 
@@ -78,6 +79,12 @@ public sealed partial class GameInit
         if ((Kestrum.Core.HasFailed && !isRetry) || !await Kestrum.Core.InitializeAsync())
         {
             throw new InvalidOperationException("The framework's services did not start.");
+        }
+
+        if (_offlineAtBoot)
+        {
+            // The services did not wait for the network.
+            Kestrum.Core.GetService<WebConfiguratorService>()?.RepeatFailedDownload();
         }
 
         onSdkInitializedEvent.Invoke();
