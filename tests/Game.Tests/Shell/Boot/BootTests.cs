@@ -35,10 +35,10 @@ public sealed class BootTests
         string[] expected =
         [
             "[Mem] reporter armed", "Device RAM: ", "[BOOT] ▶ wait for internet |", "[BOOT] ▶ Core.IsInitialized |", "[SDK flow] 0",
-            "[BOOT] addressable version in use: AV0", "[SDK flow] 5", "[BOOT] ▶ consent flow |",
-            "[BOOT] catalogs needing update: 0", "[BOOT] GameSO ready after", "[SDK flow] Consent flow finished.",
+            "[BOOT] addressable version in use: AV0", "[SDK flow] 5", "[BOOT] ▶ consent flow |", "[SDK flow] Consent flow finished.",
             "[BOOT] ▶ GameAnalytics init |", "[SDK flow] GameAnalytics initialized.",
             "[Game So flow]", "[BOOT] ▶ Addressables + GameSO (started early) |",
+            "[BOOT] catalogs needing update: 0", "[BOOT] GameSO ready after",
             "[BOOT] ▶ gameSO.LoadAllSo |", "[BOOT] RuravSo loaded in", "[BOOT] ▶ GAAnalyticsController.Init |",
             "[BOOT] ▶ LocalizationSettings.InitializationOperation |", "==> Language en", "[BOOT] ▶ RemoteConfigController.Init |",
             "[SDK flow] 1", "[SDK flow] 3", "[SDK flow] 4", "ADDRESSABLE_VERSION Remote value : AV1", "config:  Key:interstitial_config_for_levels",
