@@ -34,7 +34,9 @@ public sealed class ArcadeTests
             game.StepUntil(() => machine.SpinsAvailable == left);
             machine.StartSpin(1);
             Assert.InRange(machine.SpinsAfterMatch, 1, 5);
-            game.StepUntil(() => machine.SpinButton.Interactable);
+
+            // With a short way to go, the second reel stops before the first.
+            game.StepUntil(() => machine.SpinButton.Interactable && machine.WheelData[0].CurrentReward == machine.WheelData[0].Result);
             Assert.Equal(left, machine.SpinsAvailable);
             Assert.Same(machine.ItemIcons[(int)machine.WheelData[0].Result], machine.WheelData[0].Items[1].Sprite);
         }
