@@ -62,9 +62,12 @@ public sealed record BoundCall(ThingRef Target, string Method, ArgumentMode Mode
 /// <summary>The target of a bound call: a thing itself, or a type and name that are looked up when the call runs.</summary>
 public sealed class ThingRef
 {
-    private Thing? _found;
+    private readonly Thing? _thing;
 
-    private ThingRef(Thing? thing, string? typeName, string? name) => (_found, TypeName, Name) = (thing, typeName, name);
+    /// <summary>Weak: the calls of a day's file outlive the day, and must not keep all of its scene in memory.</summary>
+    private WeakReference<Thing>? _found;
+
+    private ThingRef(Thing? thing, string? typeName, string? name) => (_thing, TypeName, Name) = (thing, typeName, name);
 
     /// <summary>None when the reference is to a thing itself.</summary>
     public string? TypeName { get; }
@@ -78,15 +81,22 @@ public sealed class ThingRef
     /// <summary>Looks the name up again whenever what it found has been destroyed.</summary>
     public Thing? Resolve()
     {
-        if (TypeName is not null && Name is not null && (_found == null || _found.IsMarked))
+        if (TypeName is null || Name is null)
         {
-            _found = LoadedThings.Find(TypeName, Name);
+            return _thing.Alive();
         }
 
-        return _found.Alive();
+        if (_found is not null && _found.TryGetTarget(out var known) && known != null && !known.IsMarked)
+        {
+            return known;
+        }
+
+        var found = LoadedThings.Find(TypeName, Name).Alive();
+        _found = found is null ? null : new WeakReference<Thing>(found);
+        return found;
     }
 
-    public override string ToString() => TypeName is null ? $"{_found}" : $"\"{Name}\" ({TypeName})";
+    public override string ToString() => TypeName is null ? $"{_thing}" : $"\"{Name}\" ({TypeName})";
 
-    internal ThingRef Remap(Func<Thing, Thing> remap) => TypeName is null && _found is not null ? To(remap(_found)) : this;
+    internal ThingRef Remap(Func<Thing, Thing> remap) => TypeName is null && _thing is not null ? To(remap(_thing)) : this;
 }
