@@ -14,6 +14,8 @@ public sealed class TrialCalls : Component
     /// <summary>Says what the game answered.</summary>
     public required Label readout;
 
+    public required ConversationAdvanceButton chatStarter;
+
     private static TextGameUIController Chat => ScriptRegistry.Current.textGameController;
 
     public void ShowAlert() =>
@@ -24,6 +26,9 @@ public sealed class TrialCalls : Component
         Chat.CreateBusinessDialogueElement("The jam stand had a good morning.", businessIcon, out var bubble);
         bubble.ShowBadge(StatId.Cash, 40);
     }
+
+    /// <summary>Only the conversation of the day that is built can be started.</summary>
+    public void AimAtToday() => chatStarter.SetConverstionID(LevelManager.Current.Today.ConversationTitle);
 
     public void ShowDays() => readout.Text = Invariant(
         $"Counter {LevelManager.Current.CurrentDay()} · dialogue {ScriptRegistry.Current.initializationManager.GetDay()}")

@@ -19,6 +19,7 @@ public static class Sketcher
         DrawingModeManager.instance is { IsAsking: true } prompt && Player.CanTap(prompt.drawDetector.Owner) ? prompt : null;
 
     /// <returns>Whether a shape was asked for.</returns>
+    [PlayerMove]
     public static bool DrawWhatIsAsked(GameHarness game)
     {
         var shape = OpenPrompt?.currentRefrenceShape?.name;

@@ -1,13 +1,19 @@
 using Engine.Testing;
+using Game.Base.Saves;
+using Game.Economy.Waits;
 using Game.Shell;
+using Rig.Playing;
 
 namespace Rig.Economy;
 
 /// <summary>The rig's player neither pays nor watches videos to shorten a wait between days: it lets the time pass.</summary>
 internal static class Sleeper
 {
-    /// <returns>Whether there was a wait.</returns>
-    public static bool SleepOffWait(GameHarness game)
+    [SavedByDay]
+    private static void HasWaitedFor(Rurav story, int day) => RuravPlayerPrefs.SetInt(WaitKeys.ServedDay, day);
+
+    [PlayerMove]
+    private static bool SleepOffWait(GameHarness game)
     {
         if (ScriptRegistry.Instance?.premiumScreenManager is not { isTimerRunning: true, remainingTime.TotalSeconds: > 0 and var seconds })
         {

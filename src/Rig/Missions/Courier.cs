@@ -29,6 +29,7 @@ public static class Courier
 
     /// <summary>Makes one move; it has to be asked at least every tenth of a second.</summary>
     /// <returns>Whether there is a mission to be played.</returns>
+    [Steers]
     public static bool Steer(GameHarness game)
     {
         if (!IsInMission)

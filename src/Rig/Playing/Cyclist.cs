@@ -24,6 +24,7 @@ public static class Cyclist
 
     /// <summary>Makes one move; it has to be asked at least every tenth of a second.</summary>
     /// <returns>Whether there is a ride to be ridden.</returns>
+    [Steers]
     public static bool Steer(GameHarness game)
     {
         var rider = HasCrashed ? null : Rider;

@@ -1,6 +1,7 @@
 using Engine.Conversations;
 using Engine.Loading;
 using Engine.Objects;
+using Engine.Runtime;
 using Engine.Testing;
 using Engine.Ui;
 using Engine.Ui.Interaction;
@@ -9,8 +10,6 @@ using Game.DayPlay.Chat;
 using Game.DayPlay.DayEnd;
 using Game.DayPlay.Runner;
 using Game.Shell;
-using Rig.Economy;
-using Rig.Missions;
 
 namespace Rig.Playing;
 
@@ -22,8 +21,10 @@ public sealed class Player(GameHarness game, int seed = 1)
 {
     private const int FramesBetweenMoves = 6;
 
-    /// <summary>Seconds without a new line after which a day counts as stuck. A ride fits in.</summary>
-    private const double Patience = 120;
+    /// <summary>Frames without a new line after which a day counts as stuck. A ride fits in; time that is skipped costs none.</summary>
+    private const int Patience = 120 * 60;
+
+    private static readonly Func<GameHarness, bool>[] Steerers = Contributions.Of<SteersAttribute, Func<GameHarness, bool>>();
 
     private readonly Random _dice = new(seed);
 
@@ -111,21 +112,21 @@ public sealed class Player(GameHarness game, int seed = 1)
 
     private void Until(Func<bool> condition, string what, bool converse)
     {
-        var (line, since) = (Dialogue.CurrentState, game.Loop.Elapsed);
+        var (line, since) = (Dialogue.CurrentState, GameClock.FrameNumber);
         for (Canvas.LayoutNow(); !condition(); game.Step(FramesBetweenMoves))
         {
-            if (Sleeper.SleepOffWait(game) || line != Dialogue.CurrentState)
+            if (line != Dialogue.CurrentState)
             {
-                (line, since) = (Dialogue.CurrentState, game.Loop.Elapsed);
+                (line, since) = (Dialogue.CurrentState, GameClock.FrameNumber);
             }
-            else if (game.Loop.Elapsed - since > Patience)
+            else if (GameClock.FrameNumber - since > Patience)
             {
                 var errors = string.Concat(game.Errors.TakeLast(3).Select(error => $"\nLogged meanwhile: {error.Text}"));
                 throw new HarnessException(
                     $"Waited in vain for {what}. The last line: {line?.Line.Entry.Id} \"{line?.Line.Entry.DialogueText}\".{errors}");
             }
 
-            if (!(converse && (Courier.Steer(game) || Cyclist.Steer(game))) && !Interruptions.Handle(game) && converse)
+            if (!(converse && Array.Exists(Steerers, steer => steer(game))) && !Interruptions.Handle(game) && converse)
             {
                 Converse();
             }

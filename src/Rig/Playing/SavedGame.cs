@@ -4,7 +4,6 @@ using Game.Base.Saves;
 using Game.Character;
 using Game.DayPlay.Goals;
 using Game.DayPlay.Stats;
-using Game.Economy.Waits;
 using Game.Shell.Home;
 
 namespace Rig.Playing;
@@ -14,11 +13,13 @@ public static class SavedGame
 {
     private const int UsualCash = 300;
 
+    private static readonly Action<Rurav, int>[] Features = Contributions.Of<SavedByDayAttribute, Action<Rurav, int>>();
+
     /// <summary>The last day of the main story that can be played, as the content build has listed them.</summary>
     public static int LastDay =>
         XElement.Load(Path.Combine(WorkingCopy.BuiltContent ?? "", "data/data/stories/Marvane/days.xml")).Elements().Count() - 1;
 
-    /// <summary>The hero is set up, the story is selected, and earlier lessons and this day's wait are behind the player.</summary>
+    /// <summary>The hero is set up, the story is selected, and what came before the day is behind the player.</summary>
     public static void At(Rurav story, int day)
     {
         PlayerPrefsTracked.SetInt(HeroKeys.HeroIsSetUp, 1);
@@ -27,7 +28,6 @@ public static class SavedGame
         PlayerPrefsTracked.SetString(SaveKey.SelectedRurav, story.ToString());
         RuravPlayerPrefs.SetInt(HomeKeys.Intro, 1);
         RuravPlayerPrefs.SetInt(SaveKey.CurrentDay, day);
-        RuravPlayerPrefs.SetInt(WaitKeys.ServedDay, day);
         if (story.IsMain() && day > 1)
         {
             PlayerPrefsTracked.SetString(HeroKeys.BabyName, "Liam");
@@ -44,6 +44,7 @@ public static class SavedGame
             WriteGoal(day);
         }
 
+        Array.ForEach(Features, write => write(story, day));
         PlayerPrefsTracked.Save();
     }
 

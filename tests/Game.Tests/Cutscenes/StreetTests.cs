@@ -1,12 +1,14 @@
 using System.Numerics;
 using Buildings;
 using Engine.Conversations;
+using Engine.Documents;
 using Engine.Loading;
 using Engine.Objects;
 using Engine.Rendering;
 using Game.Base.Panels;
 using Game.Base.Saves;
 using Game.Character;
+using Game.DayPlay.Import;
 using Game.DayPlay.Runner;
 using Game.Shell;
 using Game.Tests.Support;
@@ -191,10 +193,24 @@ public sealed class StreetTests
         Assert.True(phone.ActiveInTree && phone.Placement.IsWithin(shown));
         Street.player.ToggleUseMobile(0);
         Assert.False(phone.ActiveInTree);
+        CallAsADayFileDoes(new() { argumentMode = "6", argumentBool = true });
+        Assert.True(phone.ActiveInTree);
+        CallAsADayFileDoes(new() { argumentMode = "6", argumentBool = false, argumentInt = 1 });
+        Assert.False(phone.ActiveInTree);
+        CallAsADayFileDoes(new() { argumentMode = "3", argumentInt = 2 });
+        Assert.True(phone.ActiveInTree);
 
         var director = LevelManager.Current.Today.Owner.Require<StreetScene>().director;
         Assert.Empty(director.Check(director.Asset!));
         Assert.Empty(play.Game.Errors);
+    }
+
+    private static void CallAsADayFileDoes(ExportedPersistentCall call)
+    {
+        (call.targetType, call.targetName, call.methodName) = ("SceneEvents_SO", "SceneEvents", "ToggleUseMobile");
+        var calls = new BoundEvent();
+        DialogueHelper.RestorePersistentCalls(calls, [call]);
+        calls.Invoke();
     }
 
     private static Playthrough InTheStreet(int day, Action? arrange = null)

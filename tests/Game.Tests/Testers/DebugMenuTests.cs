@@ -1,5 +1,6 @@
 using Engine.Hosting;
 using Engine.Objects;
+using Engine.Ui;
 using Engine.Ui.Painting;
 using Game.Base.Saves;
 using Game.DayPlay.Runner;
@@ -30,6 +31,24 @@ public sealed class DebugMenuTests
         play.Player.ReachHome();
         Assert.Equal(day, LevelManager.Current.CurrentDay());
         Assert.Empty(play.Game.Errors);
+    }
+
+    [Fact]
+    public void The_header_stays_below_a_notch_and_goes_back_without_it()
+    {
+        using var play = Playthrough.AtHome(3);
+        string[] names = ["StatBar", "settings_button", "Home/Heading"];
+        float[] Tops() => [.. names.Select(name => play.Game.Find<UiRect>(name).ScreenRect.Max.Y)];
+        play.Game.Wait(2);
+        var before = Tops();
+
+        Screen.CutSafeArea(0.04f, 0f);
+        play.Game.Step();
+        Assert.All(Tops().Zip(before), top => Assert.Equal(top.Second - (0.04f * Screen.Height), top.First, 0.1f));
+
+        Screen.CutSafeArea(0f, 0f);
+        play.Game.Step();
+        Assert.All(Tops().Zip(before), top => Assert.Equal(top.Second, top.First, 0.1f));
     }
 
     [Fact]
