@@ -7,8 +7,10 @@ using Game.Base.Saves;
 using Game.Content.Stories;
 using Game.DayPlay.AutoPlay;
 using Game.DayPlay.Stats;
+using Game.Economy.Waits;
 using Game.Shell;
 using Game.Shell.Boot;
+using Game.Shell.Home;
 using Game.Tests.Support;
 
 namespace Game.Tests.Home;
@@ -81,6 +83,23 @@ public sealed class ResetTests
         play.Player.PlayToCard();
         play.Player.GoToNextDay();
         Assert.Equal(2, RuravPlayerPrefs.GetInt(SaveKey.CurrentDay));
+        Assert.Empty(play.Game.Errors);
+    }
+
+    [Fact]
+    public void A_story_restarted_during_a_wait_keeps_neither_the_wait_nor_the_closet()
+    {
+        using var play = Playthrough.Booting(day: 8, arrange: () => RuravPlayerPrefs.DeleteKey(WaitKeys.ServedDay));
+        play.Player.WaitUntil(() => ScriptRegistry.Instance is { premiumScreenManager.isTimerRunning: true });
+        play.Game.Wait(3);
+
+        Choose(play, "ThisStory", "ConfirmStory");
+        play.Game.StepUntil(() => Dialogue.IsActive);
+
+        Assert.False(ScriptRegistry.Current.premiumScreenManager.premiumscreen.ActiveSelf);
+        play.Player.PlayToCard();
+        play.Player.GoToNextDay();
+        Assert.False(ScriptRegistry.Current.homeScreenManager.GetButton(HomeButtonId.Closet)?.unlocked);
         Assert.Empty(play.Game.Errors);
     }
 

@@ -6,6 +6,7 @@ using Game.DayPlay.AutoPlay;
 using Game.DayPlay.Chat;
 using Game.DayPlay.DayEnd;
 using Game.Shell;
+using Game.Shell.Home;
 using static Game.Content.Downloads.DayDownloadProgressView;
 
 namespace Game.DayPlay.Runner;
@@ -130,6 +131,10 @@ public sealed partial class LevelManager
         registry.textGameController.ClearPrevousDayTextUIElements();
         registry.milestoneManager.ClearAllMilestone();
         registry.homeScreenManager.LockAll();
+        RuravPlayerPrefs.DeleteKey(HomeKeys.CostumesUnlocked);
+
+        // The first day has no wait, so this takes away one that is running.
+        registry.dayCompleteHandler.CheckPremiumScreenInit(1);
 
         await BuildUntilItStandsAsync(canLeave: true);
         await FinishLoadingScreenAsync();
