@@ -12,7 +12,9 @@ using Rig.Playing;
 
 namespace Rig.Missions;
 
-/// <summary>Plays missions with real presses: waits for what the arrows announce, answers well, and clears the yard nearest first.</summary>
+/// <summary>
+/// Plays missions with real presses: waits for what the arrows announce, answers well, and clears the yard nearest first.
+/// </summary>
 public static class Courier
 {
     private const float BrakesWithin = 6.5f;
@@ -56,7 +58,8 @@ public static class Courier
         {
             Walk(game, yard);
         }
-        else if (Course is not { courier.movementTween: not null } course || !ScriptRegistry.Current.deliveryMinigameLoader.moveButton.IsLive)
+        else if (Course is not { courier.movementTween: not null } course
+            || !ScriptRegistry.Current.deliveryMinigameLoader.moveButton.IsLive)
         {
             Cyclist.Hold(game, down: false);
         }

@@ -1,3 +1,4 @@
+using Engine.Collisions;
 using Engine.Inputs;
 using Engine.Loading;
 using Engine.Objects;
@@ -7,6 +8,7 @@ using Game.DayPlay.Stats;
 using Game.Minigames.Missions;
 using Game.Minigames.Missions.Parcels;
 using Game.Minigames.Missions.Road;
+using Game.Minigames.Missions.Yard;
 using Game.Shell;
 using Game.Shell.Restart;
 using Game.Tests.Support;
@@ -57,8 +59,8 @@ public sealed class MissionTests
         Agent.currentItems = carried;
         Agent.GetDeliveryBoxes.Take(carried).ToList().ForEach(slot => Agent.SetBoxVisual(slot, BoxVisual.Box));
 
-        Agent.OnEnter(drop.Owner.Require<Engine.Collisions.Collider>());
-        Agent.OnEnter(drop.Owner.Require<Engine.Collisions.Collider>());
+        Agent.OnEnter(drop.Owner.Require<Collider>());
+        Agent.OnEnter(drop.Owner.Require<Collider>());
 
         Assert.Equal((left, isSatisfied, cash + 10), (Agent.currentItems, drop.winCondition!.ActiveSelf, Cash));
         Assert.Equal(left, Agent.GetDeliveryBoxes.TakeWhile(slot => slot.currentVisual == BoxVisual.Box).Count());
@@ -79,6 +81,24 @@ public sealed class MissionTests
 
         Assert.Equal(1, Agent.Crashes);
         Assert.Equal(lying - 0.05f, Course.courier.pathCompletion, 0.001f);
+    }
+
+    [Fact]
+    public void The_yard_stacks_one_kind_up_to_one_over_its_capacity_and_the_hatch_takes_the_top_first()
+    {
+        using var play = In("StackingYard");
+        var yard = Finder.First<YardShift>()!;
+        var items = yard.litter.Children.ToLookup(item => item.Owner.Tag, item => item.Owner.Require<Collider>());
+        var pizzas = items[MissionTags.Pizza].ToList();
+
+        yard.stack.OnEnter(pizzas[0]);
+        yard.stack.OnEnter(items[MissionTags.Trash].First());
+        pizzas[1..].ForEach(yard.stack.OnEnter);
+        Assert.Equal(pizzas[..3].Select(pizza => pizza.Placement), yard.stack.stackedObjectsParentTransform.Children);
+
+        yard.walker.Placement.Position = yard.hatch.Placement.Position;
+        play.Game.StepUntil(() => yard.hatch.Received == 1);
+        Assert.Equal(pizzas[..2].Select(pizza => pizza.Placement), yard.stack.stackedObjectsParentTransform.Children);
     }
 
     [Fact]

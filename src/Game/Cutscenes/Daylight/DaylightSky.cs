@@ -2,7 +2,9 @@ using Game.Shell;
 
 namespace Game.Cutscenes.Daylight;
 
-/// <summary>Lets sky, fog and lamps follow a <see cref="LightingManager"/>, over whatever light the places bring. A mission keeps its own.</summary>
+/// <summary>
+/// Lets sky, fog and lamps follow a <see cref="LightingManager"/>, over whatever light the places bring. A mission keeps its own.
+/// </summary>
 [RunOrder(AfterTheAtmospheres)]
 public sealed class DaylightSky : Component
 {

@@ -4,7 +4,9 @@ using Game.Shell;
 
 namespace Game.Cutscenes.Daylight;
 
-/// <summary>Takes the light from day to night as the day's conversation goes on. A day that has one calls <see cref="Reset"/> as it starts.</summary>
+/// <summary>
+/// Takes the light from day to night as the day's conversation goes on. A day that has one calls <see cref="Reset"/> as it starts.
+/// </summary>
 public sealed class LightingManager : Component
 {
     public const string NightLightProperty = "_NightLightOpe";

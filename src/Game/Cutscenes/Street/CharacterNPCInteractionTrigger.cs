@@ -66,7 +66,8 @@ public sealed class CharacterNPCInteractionTrigger : Component, IContactHandler
         Animate(GetCharacter(npc_Id), InteractionAnimation);
     }
 
-    internal static void Animate(SceneObject? character, string state) => character.Alive()?.InChildren<Animator>()?.FadeTo(state, FadeSeconds);
+    internal static void Animate(SceneObject? character, string state) =>
+        character.Alive()?.InChildren<Animator>()?.FadeTo(state, FadeSeconds);
 
     private void PositionTrigger()
     {

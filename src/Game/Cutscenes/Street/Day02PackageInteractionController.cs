@@ -3,7 +3,9 @@ using Game.Shell;
 
 namespace Buildings;
 
-/// <summary>A parcel goes from a sender to the walking hero, and later on to a receiver. All three boxes are attachments of the hero.</summary>
+/// <summary>
+/// A parcel goes from a sender to the walking hero, and later on to a receiver. All three boxes are attachments of the hero.
+/// </summary>
 public sealed class Day02PackageInteractionController : Component
 {
     private const string SendersBox = "senderbox";

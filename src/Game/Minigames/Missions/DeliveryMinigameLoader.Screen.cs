@@ -6,7 +6,6 @@ using Game.Cutscenes;
 using Game.Cutscenes.Days;
 using Game.DayPlay.Chat;
 using Game.DayPlay.Runner;
-using Game.DayPlay.Stats;
 using Game.Minigames.Missions.Home;
 using Game.Minigames.Rides;
 using Game.Shell;
@@ -156,7 +155,7 @@ public sealed partial class DeliveryMinigameLoader
     private static void ReturnHome()
     {
         // The home screen reloads the stats of the day's start, and what was earned at home belongs to them.
-        PlayScreen.Chat.GetVariableUIElement(StatId.Cash).Alive()?.SaveData();
+        Cash.Alive()?.SaveData();
         PlayerPrefsTracked.Save();
         Registry.homeScreenManager.GetButton(HomeButtonId.Delivery).Alive()?.Owner.Get<DeliveriesButton>()?.StartCountdown(RestSeconds);
         Registry.dayCompleteHandler.nextDayButton.Owner.SetActive(true);

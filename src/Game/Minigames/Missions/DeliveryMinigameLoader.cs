@@ -3,6 +3,7 @@ using Game.Analytics;
 using Game.Base.Panels;
 using Game.Content.Stories;
 using Game.DayPlay.Chat;
+using Game.DayPlay.Stats;
 using Game.Minigames.Missions.Courier;
 using Game.Shell;
 using Game.Shell.Home;
@@ -19,6 +20,7 @@ public sealed partial class DeliveryMinigameLoader : Component
     private Phase _phase;
     private Routine? _waiting;
     private Action? _releaseButton;
+    private int _cashAtStart;
 
     /// <summary>The mission that was loaded last.</summary>
     public string sceneName = "Delivery MiniGame 1- final part 1";
@@ -56,6 +58,8 @@ public sealed partial class DeliveryMinigameLoader : Component
 
     private static ScriptRegistry Registry => ScriptRegistry.Current;
 
+    private static VariableUIElement? Cash => Registry.textGameController.GetVariableUIElement(StatId.Cash);
+
     /// <summary>Ignored while another mission is loading or running.</summary>
     public void LoadScene(string name)
     {
@@ -72,6 +76,7 @@ public sealed partial class DeliveryMinigameLoader : Component
         if (!IsBusy)
         {
             _phase = Phase.Loading;
+            _cashAtStart = Cash.Alive()?.currentValue ?? 0;
             ScriptRegistry.Panel(PanelId.StartupCover).Show();
             _waiting = StartRoutine(Load());
         }
@@ -108,12 +113,13 @@ public sealed partial class DeliveryMinigameLoader : Component
         });
     }
 
-    /// <summary>The running mission from its start, without its reward.</summary>
+    /// <summary>The running mission from its start. What its doors have paid is taken back, since they will pay again.</summary>
     public void Retry()
     {
         if (_phase == Phase.Running)
         {
             ScriptRegistry.Panel(PanelId.StartupCover).Show();
+            Cash.Alive()?.UpdateUIElementDirect(_cashAtStart);
             Leave(Phase.Retrying);
         }
     }

@@ -21,7 +21,9 @@ public sealed class RotationLooper : Component
     {
         rotationTween?.Kill();
         Placement.Rotation = Rotations.Euler(startRotation);
-        rotationTween = Placement.TweenLocalRotation(finishRotation, rotateTime, GetRotateMode).Ease(GetEase).Loops(Tween.Forever, loopType);
+        rotationTween = Placement.TweenLocalRotation(finishRotation, rotateTime, GetRotateMode)
+            .Ease(GetEase)
+            .Loops(Tween.Forever, loopType);
     }
 
     public void PauseTween() => rotationTween?.Pause();

@@ -5,7 +5,9 @@ using Game.Minigames.Rides.Course;
 
 namespace Game.Minigames.Missions.Looks;
 
-/// <summary>The way as a bar with the drop points on it, what is carried against what the next one wants, and the hold button's face.</summary>
+/// <summary>
+/// The way as a bar with the drop points on it, what is carried against what the next one wants, and the hold button's face.
+/// </summary>
 public sealed class MissionHud : Component
 {
     private static readonly LocalisedText Order = new("Missions", "order");

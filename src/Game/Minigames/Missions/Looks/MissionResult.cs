@@ -4,7 +4,9 @@ using Game.Minigames.Missions.Road;
 
 namespace Game.Minigames.Missions.Looks;
 
-/// <summary>Fills the end screen: a star for arriving, one for every order met, one for no crash. Less than three offers another go.</summary>
+/// <summary>
+/// Fills the end screen: a star for arriving, one for every order met, one for no crash. Less than three offers another go.
+/// </summary>
 public sealed class MissionResult : Component
 {
     private const int MostStars = 3;

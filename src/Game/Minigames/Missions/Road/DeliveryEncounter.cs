@@ -4,7 +4,9 @@ using Game.Minigames.Missions.Courier;
 
 namespace Game.Minigames.Missions.Road;
 
-/// <summary>Somebody at the roadside stops the courier and says something. How it ends is up to an <see cref="EncounterOutcome"/>.</summary>
+/// <summary>
+/// Somebody at the roadside stops the courier and says something. How it ends is up to an <see cref="EncounterOutcome"/>.
+/// </summary>
 public sealed class DeliveryEncounter : Component, IContactHandler
 {
     private const float TypingSeconds = 1f;

@@ -66,7 +66,8 @@ public sealed class ObstacleTrigger : Component, IContactHandler
         var obstacle = _hidden.TryPop(out var spare) ? spare : Things.Clone(obstaclePrefab, Placement);
         obstacle.Placement.SetPose(pathPoints[0].Position, Quaternion.Identity);
         obstacle.SetActive(true);
-        obstacle.Placement.TweenPath(pathPoints.ConvertAll(point => point.Position), moveDuration, LookAhead).Ease(Ease.Linear).OnComplete(() =>
+        var way = pathPoints.ConvertAll(point => point.Position);
+        obstacle.Placement.TweenPath(way, moveDuration, LookAhead).Ease(Ease.Linear).OnComplete(() =>
         {
             obstacle.SetActive(false);
             _hidden.Push(obstacle);

@@ -1,6 +1,8 @@
 namespace Game.Minigames.Missions.Road;
 
-/// <summary>Stands where something crosses the courier's way, and knows whether he should wait. Only the lines before cars are painted.</summary>
+/// <summary>
+/// Stands where something crosses the courier's way, and knows whether he should wait. Only the lines before cars are painted.
+/// </summary>
 public sealed class StopLine : Component, ISoftQuadSource
 {
     private const float Before = 2.6f;

@@ -45,7 +45,8 @@ public sealed class YardWalker : Component
     {
         var eye = camera.Placement.Position;
         var sight = camera.ScreenToWorld(new Vector3(Input.PointerPosition, 1f)) - eye;
-        var hit = eye + (sight * (eye.Y - Placement.Position.Y) / MathF.Max(0.01f, -sight.Y)) - Placement.Position + Placement.LocalPosition;
+        var onGround = eye + (sight * (eye.Y - Placement.Position.Y) / MathF.Max(0.01f, -sight.Y));
+        var hit = Placement.LocalPosition + (onGround - Placement.Position);
         return new Vector3(Math.Clamp(hit.X, ground.Min.X, ground.Max.X), 0f, Math.Clamp(hit.Z, ground.Min.Y, ground.Max.Y));
     }
 

@@ -4,7 +4,9 @@ using Game.Minigames.Rides.Looks;
 
 namespace Game.Minigames.Rides.Hazards;
 
-/// <summary>Stretches of stones that shake the load, and the typewriter in it. It settles when the rider stands, or slowly on tarmac.</summary>
+/// <summary>
+/// Stretches of stones that shake the load, and the typewriter in it. It settles when the rider stands, or slowly on tarmac.
+/// </summary>
 public sealed class Cobbles : RideHazard
 {
     private const float WarnsAbove = 0.7f;

@@ -49,18 +49,20 @@ public sealed class Lookout : CoursePart, ISoftQuadSource
 
         var edge = IsLooking ? Stop : IsStirring ? Amber : Glare.WithAlpha(0.3f);
         var pool = IsLooking ? Glare.WithAlpha(0.42f) : Amber.WithAlpha(IsStirring ? 0.1f + (0.1f * MathF.Sin(_time * 30f)) : 0f);
+        var kerb = edge.WithAlpha(edge.A * strength);
         for (var back = 1f; back < reach; back += 2f)
         {
             var pose = Course.route.At(post.at - back);
             var middle = Course.Placement.PointToWorld(pose.Beside(0f, Lift));
             var (right, ahead) = (pose.Rotation.Turn(Vector3.UnitX), pose.Rotation.Turn(Vector3.UnitZ));
             batch.AddOriented(middle, right * HalfWidth * 1.4f, ahead * 2.6f, pool.WithAlpha(pool.A * strength), additive: true);
-            batch.AddOriented(middle + (right * HalfWidth), right * 0.1f, ahead * 0.7f, edge.WithAlpha(edge.A * strength), SoftShape.Square);
-            batch.AddOriented(middle - (right * HalfWidth), right * 0.1f, ahead * 0.7f, edge.WithAlpha(edge.A * strength), SoftShape.Square);
+            batch.AddOriented(middle + (right * HalfWidth), right * 0.1f, ahead * 0.7f, kerb, SoftShape.Square);
+            batch.AddOriented(middle - (right * HalfWidth), right * 0.1f, ahead * 0.7f, kerb, SoftShape.Square);
         }
 
         var torch = man.Placement.PointToWorld(new Vector3(0.2f, 1.4f, 0.7f));
-        batch.Add(torch, IsLooking ? 4f : IsStirring ? 2f : 0.8f, (IsStirring ? Amber : Glare).WithAlpha(strength), SoftShape.Glow, additive: true);
+        var size = IsLooking ? 4f : IsStirring ? 2f : 0.8f;
+        batch.Add(torch, size, (IsStirring ? Amber : Glare).WithAlpha(strength), SoftShape.Glow, additive: true);
     }
 
     protected override void OnEnabled()

@@ -1,6 +1,8 @@
 namespace Game.Minigames.Rides.Looks;
 
-/// <summary>Shows a ride's hazard, if it has one, and lets the hint speak of it. It lies in the route bar, and comes and goes with it.</summary>
+/// <summary>
+/// Shows a ride's hazard, if it has one, and lets the hint speak of it. It lies in the route bar, and comes and goes with it.
+/// </summary>
 public sealed class HazardGauge : Component
 {
     private static readonly Colour Calm = Colour.FromHex("#5CE6A0");
