@@ -48,7 +48,7 @@ public sealed class Lookout : CoursePart, ISoftQuadSource
         }
 
         var edge = IsLooking ? Stop : IsStirring ? Amber : Glare.WithAlpha(0.3f);
-        var pool = IsLooking ? Glare.WithAlpha(0.42f) : Amber.WithAlpha(IsStirring ? 0.1f + (0.1f * MathF.Sin(_time * 30f)) : 0f);
+        var pool = IsLooking ? Glare.WithAlpha(0.2f) : Amber.WithAlpha(IsStirring ? 0.1f + (0.1f * MathF.Sin(_time * 30f)) : 0f);
         var kerb = edge.WithAlpha(edge.A * strength);
         for (var back = 1f; back < reach; back += 2f)
         {
