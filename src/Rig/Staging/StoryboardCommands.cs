@@ -1,4 +1,5 @@
 using Engine.Content;
+using Engine.Loading;
 using Engine.Objects;
 using Engine.Rendering;
 using Engine.Testing;
@@ -13,6 +14,7 @@ internal static class StoryboardCommands
 {
     public const string AllClips = "all";
 
+    private const string EverydayOutfit = "art/outfits/street_m";
     private const string EmptyScene = "storyboard";
 
     /// <summary>Starts an empty scene and loads a template under a parent that is switched off.</summary>
@@ -23,7 +25,15 @@ internal static class StoryboardCommands
         var game = run.Game;
         var spawn = ContentSystem.Spawn(address, new SceneObject("Wings") { ActiveSelf = false }.Placement);
         game.StepUntil(() => spawn.IsDone);
-        return spawn.Result ?? throw new HarnessException($"{address} could not be loaded: {spawn.Error?.Message}");
+        var spawned = spawn.Result ?? throw new HarnessException($"{address} could not be loaded: {spawn.Error?.Message}");
+
+        // The closet that dresses the hero lives in the main scene.
+        foreach (var wardrobe in spawned.AllInChildren<Wardrobe>(inactive: true).Where(wardrobe => wardrobe.Wears is []))
+        {
+            wardrobe.Wears = [Assets.Require<Model>(EverydayOutfit)];
+        }
+
+        return spawned;
     }
 
     [JourneyCommand("storyboard {day} {clip} {picturesPerShot}")]

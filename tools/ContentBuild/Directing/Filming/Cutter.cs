@@ -13,6 +13,7 @@ namespace ContentBuild.Directing.Filming;
 internal sealed class Cutter(Workshop workshop)
 {
     private const float WidestPair = 2.3f;
+    private const float WidestGroup = 4.5f;
     private const int ShortLine = 36;
 
     /// <summary>After so many shots of one person at a time, the viewer is shown again who stands where.</summary>
@@ -112,14 +113,16 @@ internal sealed class Cutter(Workshop workshop)
             ? [new Wish([one, other], ShotSize.Medium)]
             : [];
 
-    /// <summary>The place's wide view comes first if it shows everybody.</summary>
+    /// <summary>The place's wide view comes first if it shows everybody, or if no camera within the place could.</summary>
     private static List<Wish> Wholes(Moment moment, Sight sight)
     {
         List<Wish> groups = moment.People is [] ? [] : [new(moment.People, ShotSize.Full), new(moment.People, ShotSize.Wide)];
         var showsAll = moment.People.TrueForAll(person => sight.FaultOf(person, moment.Place.Views[Place.Wide]) is null);
-        groups.Insert(showsAll ? 0 : groups.Count, new Wish([], ShotSize.Wide, Place.Wide));
+        groups.Insert(showsAll || IsScattered(moment.People) ? 0 : groups.Count, new Wish([], ShotSize.Wide, Place.Wide));
         return groups;
     }
+
+    private static bool IsScattered(List<Person> people) => people.Max(one => one.At.X) - people.Min(one => one.At.X) > WidestGroup;
 
     private Wish[] Singles(Staged one, bool isClose)
     {
