@@ -184,6 +184,19 @@ public sealed class BootTests
         Assert.Equal(1, play.Logged("RC failed"));
     }
 
+    [Fact]
+    public void Quitting_during_the_fetch_is_no_failure_of_it()
+    {
+        using var play = Playthrough.Booting(day: 1, arrange: () => Backend.Set("remote", Fault.Parse("stalled")));
+        play.Game.Wait(2);
+
+        // While an SDK owes an answer, frames go on after the quit, and the boot sees its fetch cancelled.
+        _ = GameHost.OweAnswer();
+        play.Game.Restart();
+
+        Assert.Equal(0, play.Logged("RC failed"));
+    }
+
     [Theory]
     [InlineData("catalogue.json", "damaged", "Addressables + GameSO (started early)")]
     [InlineData("data/stories/Marvane/story.xml", "damaged", "gameSO.LoadAllSo")]
