@@ -3,6 +3,7 @@ using Game.Character;
 using Game.Cutscenes;
 using Game.DayPlay.Chat;
 using Game.Minigames.Combat;
+using Game.Minigames.Combat.Crew;
 using Game.Shell;
 
 namespace Buildings;

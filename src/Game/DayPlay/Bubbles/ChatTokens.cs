@@ -35,7 +35,7 @@ internal static partial class ChatTokens
 
     private static string InColour(string colour, string words) => $"<color={colour}>{words}</color>";
 
-    private static string HeroName() =>
+    public static string HeroName() =>
         PlayerPrefsTracked.GetString(HeroKeys.HeroName).Trim() is { Length: > 0 } name ? name : TextDialogueUIElement.HeroName;
 
     private static string LastBill() =>

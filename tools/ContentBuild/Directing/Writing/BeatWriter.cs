@@ -53,6 +53,10 @@ internal sealed class BeatWriter(CastWriter cast)
     {
         beat.SetAttributeValue("for", (string?)written.Attribute("for") ?? Text(BeatSeconds));
         beat.Elements("Shot").Where(_ => written.Elements("Shot").Any()).Remove();
+
+        // In an outfit, the hero is another object.
+        var hero = cast.Heroes.Find(_told.ContainsKey) ?? CastWriter.Hero;
+        written.Elements("Actor").Attributes("of").Where(of => of.Value == CastWriter.Hero).ToList().ForEach(of => of.Value = hero);
         beat.Add(written.Elements());
         foreach (var actor in written.Elements("Actor"))
         {

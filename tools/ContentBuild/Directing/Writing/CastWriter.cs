@@ -51,7 +51,10 @@ internal sealed class CastWriter
     {
         if (!Objects.Any(item => NameIn(item) == written.Name))
         {
-            NameOf(written.Name, new XElement(written.Written ?? new XElement("object")));
+            // With its name still on, it would be taken for a namesake of itself.
+            var item = new XElement(written.Written ?? new XElement("object"));
+            item.SetAttributeValue("name", null);
+            NameOf(written.Name, item);
         }
     }
 

@@ -1,0 +1,101 @@
+using Engine.Objects;
+using Engine.Testing;
+using Game.Base.Saves;
+using Game.Minigames.Combat;
+using Game.Minigames.Combat.Crew;
+using Game.Minigames.Combat.Duel;
+using Game.Minigames.Drawing;
+using Game.Shell;
+using Game.Tests.Support;
+using Simulation;
+
+namespace Game.Tests.Minigames;
+
+public sealed class CrewTests
+{
+    private const string Pair = """
+        <scene>
+          <object name="A" from="fights/fighter" who="A" health="50" damage="20"/>
+          <object name="B" from="fights/fighter" who="B" health="50" position="0 0 4"><SphereCollider isTrigger="true"/></object>
+          <object name="Plain"/>
+          <object name="Gliding"><ProjectileBehavior/></object>
+          <object name="Thrown" position="0 9 0"><Body isFree="true" hasGravity="false"/><SphereCollider isTrigger="true"/><ProjectileBehavior/></object>
+          <object name="Bodies"><NPC_Enemy_CharacterController characterBodies="#A, #B"/></object>
+        </scene>
+        """;
+
+    [Theory]
+    [InlineData("Plain")]
+    [InlineData("Gliding")]
+    [InlineData("Thrown")]
+    public void A_launched_projectile_hits_once_when_it_arrives_and_is_gone(string kind)
+    {
+        using var game = GameHarness.StartScene(Pair, WholeGame.Setup);
+        game.Step();
+        var (attacker, target) = (game.Find<CrewMember>("A"), game.Find<CrewMember>("B"));
+        attacker.PrepareAction(new RangedCombatAction { projectilePrefab = game.Find(kind) }, target);
+
+        attacker.OnProjectileLaunch();
+        game.Wait(0.2);
+        Assert.Equal(50, target.currentHealth);
+        game.Wait(2);
+
+        Assert.Equal(30, target.currentHealth);
+        Assert.Empty(Finder.Named($"{kind}(Clone)", inactive: true));
+    }
+
+    [Fact]
+    public void An_enemy_body_is_chosen_by_name_and_put_back_where_it_stood()
+    {
+        using var game = GameHarness.StartScene(Pair, WholeGame.Setup);
+        game.Step();
+        var (bodies, body) = (game.Find<NPC_Enemy_CharacterController>("Bodies"), game.Find("B"));
+
+        bodies.Initialize(1, 1, "B");
+        bodies.Initialize(1, 1, "nobody");
+        body.Placement.Position = default;
+        bodies.Reset();
+
+        Assert.Equal((false, 4f), (body.ActiveSelf, body.Placement.Position.Z));
+    }
+
+    [Fact]
+    public void A_saved_crew_is_loaded_by_exact_names_walks_along_and_is_gone_on_the_next_day()
+    {
+        using var play = Playthrough.AtHome(3);
+        play.Player.BeginDay();
+        PlayerPrefsTracked.SetString(CrewManager.SaveKey, "player,teaspoon,Tully,Nobody");
+        ScriptRegistry.Current.walkingSimulator.Initialize();
+        play.Game.Wait(2);
+        var crew = CrewManager.instance!;
+        Assert.Equal(["player", "Tully"], crew.hiredCrewMembers.Select(member => member.characterName));
+
+        var tully = crew.hiredCrewMembers[1];
+        var start = tully.Placement.Position.X;
+        crew.CrewMembersRun();
+        play.Game.Wait(1);
+        Assert.Equal((true, "root|M_Run"), (tully.Placement.Position.X - start > 5f, tully.animator?.Current));
+
+        play.Player.JumpToDay(4);
+        play.Player.BeginDay();
+        Assert.Equal((false, false), (tully.Owner.ActiveSelf, PlayerPrefsTracked.HasKey(CrewManager.SaveKey)));
+        Assert.Equal(["player"], crew.hiredCrewMembers.Select(member => member.characterName));
+    }
+
+    [Theory]
+    [InlineData("Swipe to slice")]
+    [InlineData("Pick your last word")]
+    public void A_drawing_fight_that_is_left_takes_its_panels_and_its_shapes_along(string leftAt)
+    {
+        using var play = Playthrough.AtHome(4, Rurav.DadOravuz);
+        play.Player.PlayUntil(() => play.Game.Shows(leftAt));
+
+        play.Player.JumpToDay(4);
+        play.Game.Wait(2);
+
+        Assert.False(play.Game.Shows(leftAt));
+        Assert.Equal("swipe", Assert.Single(DrawingModeManager.instance!.refrenceShapes).name);
+        play.Player.PlayToCard();
+        Assert.Empty(play.Game.Errors);
+    }
+}
