@@ -3,8 +3,10 @@ using Engine.Loading;
 using Engine.Objects;
 using Engine.Testing;
 using Engine.Testing.Journeys;
+using Engine.Ui;
 using Game.Minigames.Combat;
 using Game.Minigames.Combat.Battle;
+using Game.Minigames.Combat.Hud;
 using Rig.Playing;
 
 [assembly: WayOn("Candidates/HireTeaspoon")]
@@ -20,16 +22,21 @@ namespace Rig.Combat;
 /// <summary>The player in a crew battle: up close, on the first who still stands.</summary>
 public static class Brawler
 {
-    /// <returns>Whether it was the hero's turn.</returns>
+    /// <returns>Whether there was a button to tap: first the kind of attack, then its target.</returns>
     public static bool TakeTurn(GameHarness game)
     {
-        if (BattleController.Instance is not { AwaitsHero: true } || !Player.CanTap(game.Find("CloseAttack")))
+        if (BattleController.Instance is not { AwaitsHero: true } || Finder.First<BattleUI>() is not { } screen)
         {
             return false;
         }
 
-        game.Tap("CloseAttack");
-        game.Tap("Target1");
+        var button = screen.selectingTarget ? screen.targetCrewMemberButtons[0].Owner : screen.closeAttackButton.Owner;
+        if (!Player.CanTap(button))
+        {
+            return false;
+        }
+
+        game.TapAt(button.Require<UiRect>().ScreenRect.Centre);
         return true;
     }
 
@@ -49,11 +56,12 @@ public static class Brawler
         run.Await(() => BattleController.Instance is { AwaitsHero: true } ? null : "It is not the hero's turn.");
 
     [JourneyCommand("lose the battle")]
-    private static void Lose(JourneyRun run)
-    {
-        _ = run.Game;
-        BattleController.Instance?.playerTeam.Living().ForEach(member => member.TakeDamage(member.currentHealth));
-    }
+    private static void Lose(JourneyRun run) =>
+        run.Arrange(() => BattleController.Instance?.playerTeam.Living().ForEach(member => member.TakeDamage(member.currentHealth)));
+
+    [JourneyCommand("fight until the battle is won")]
+    private static void Win(JourneyRun run) =>
+        new Player(run.Game).PlayUntil(() => BattleController.Instance is { currentState: BattleState.Victory }, "a victory");
 
     /// <summary>Reports what so many battles, of a few turns each, leave on the heap.</summary>
     [JourneyCommand("measure {count} battles {address}")]
@@ -69,7 +77,7 @@ public static class Brawler
         {
             var battle = Open(game, address);
             game.Wait(1);
-            TakeTurn(game);
+            battle.ExecutePlayerAction(battle.enemyTeam.Living()[0], isCloseAttack: i % 2 == 0);
             game.Wait(3);
             battle.AutoWinBattle();
             Finder.First<FightCorner>()?.Close();

@@ -119,7 +119,7 @@ public sealed class BattleTests : IDisposable
     [Fact]
     public void It_stands_under_a_dialog_and_two_taps_on_the_way_out_turn_one_page()
     {
-        Game.StepUntil(() => _battle.currentState == BattleState.EnemyTurn || Brawler.TakeTurn(Game));
+        _play.Player.WaitUntil(() => _battle.currentState == BattleState.EnemyTurn);
         Game.Key(Key.Escape);
         Game.Step(2);
         var before = (_battle.turnManager.GetCurrentTurn(), Hero.currentHealth);
