@@ -23,6 +23,7 @@ namespace Rig.Combat;
 public static class Brawler
 {
     /// <returns>Whether there was a button to tap: first the kind of attack, then its target.</returns>
+    [PlayerMove]
     public static bool TakeTurn(GameHarness game)
     {
         if (BattleController.Instance is not { AwaitsHero: true } || Finder.First<BattleUI>() is not { } screen)
