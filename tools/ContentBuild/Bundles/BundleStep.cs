@@ -39,10 +39,11 @@ public sealed class BundleStep : BuildStep
             build.Assets.Remove(path);
         }
 
-        IEnumerable<ContentFile?> inputs = [.. build.Sources(Definitions), .. archives.Values, build.Survey];
+        IEnumerable<ContentFile?> inputs = [.. build.Sources(Definitions), .. archives.Values, .. build.Surveys];
         build.Job("catalogue", inputs.OfType<ContentFile>(), job =>
         {
-            var facts = Json.Read<Dictionary<string, FileFacts>>(build.Survey?.ReadText()) ?? [];
+            var facts = build.Surveys.SelectMany(survey => Json.Read<Dictionary<string, FileFacts>>(survey.ReadText()) ?? [])
+                .ToDictionary();
             CheckPackaged(build, facts, homes);
             var bundles = plans.OrderBy(plan => plan.Name, StringComparer.Ordinal)
                 .Select(plan => Describe(plan, archives.GetValueOrDefault(plan.Name), facts, homes));

@@ -1,8 +1,10 @@
+using System.Reflection;
 using System.Text.RegularExpressions;
 using ContentBuild.Frame;
 using Engine.Documents;
 using Engine.Loading;
 using Engine.Objects;
+using Engine.Runtime;
 
 namespace ContentBuild.Checks;
 
@@ -12,15 +14,19 @@ namespace ContentBuild.Checks;
 /// <param name="Names">What its text names besides, which its components may load.</param>
 public sealed record FileFacts(string Type, string[] Loads, string[] Names);
 
-/// <summary>Builds every document in the running session, reports what is wrong and notes what each file is and needs.</summary>
-internal sealed partial class DocumentSurvey(Build build, IReadOnlyList<DocumentRule> rules)
+/// <summary>Builds documents in a session of its own, reports what is wrong and notes what each file is and needs.</summary>
+internal sealed partial class DocumentSurvey(Build build, IReadOnlyList<Assembly> assemblies) : IDisposable
 {
     private readonly Dictionary<string, string> _typesByExtension = [];
+    private Session? _session;
 
-    public SortedDictionary<string, FileFacts> Run()
+    public SortedDictionary<string, FileFacts> Run(List<ContentFile> files, IReadOnlyList<DocumentRule> rules)
     {
-        var files = build.Assets.Values;
-        Assets.Mount(new AssetSource(files.Select(file => new AssetFile(file.Path, () => File.OpenRead(file.DiskPath)))));
+        if (_session is null)
+        {
+            _session = Session.Begin(new SessionOptions { Assemblies = assemblies, Seed = 0 });
+            Assets.Mount(new AssetSource(build.Assets.Values.Select(file => new AssetFile(file.Path, () => File.OpenRead(file.DiskPath)))));
+        }
 
         // Decodes side by side what the documents would load one after another. What is broken is reported below.
         Task.WaitAny(Task.WhenAll(files.Where(IsDocument).Select(file => Assets.PreloadAsync([file.Path]))));
@@ -29,7 +35,7 @@ internal sealed partial class DocumentSurvey(Build build, IReadOnlyList<Document
         foreach (var file in files)
         {
             facts[file.Path] = new FileFacts("", [], []);
-            build.Guard(file.Origin, () => facts[file.Path] = IsDocument(file) ? Survey(file) : new FileFacts(TypeOf(file), [], []));
+            build.Guard(file.Origin, () => facts[file.Path] = IsDocument(file) ? Survey(file, rules) : new(TypeOf(file), [], []));
         }
 
         foreach (var rule in rules)
@@ -40,6 +46,8 @@ internal sealed partial class DocumentSurvey(Build build, IReadOnlyList<Document
         return facts;
     }
 
+    public void Dispose() => _session?.Dispose();
+
     private static bool IsDocument(ContentFile file) => file.Extension == ".xml";
 
     private static string[] PathsOf(IEnumerable<string> addresses) =>
@@ -48,7 +56,7 @@ internal sealed partial class DocumentSurvey(Build build, IReadOnlyList<Document
     [GeneratedRegex(@"^(?<file>.+?)\((?<line>\d+)\): (?<sentence>.*)$", RegexOptions.Singleline)]
     private static partial Regex PlacedMessage();
 
-    private FileFacts Survey(ContentFile file)
+    private FileFacts Survey(ContentFile file, IReadOnlyList<DocumentRule> rules)
     {
         Document document;
         try

@@ -31,7 +31,7 @@ public sealed class Build
     public SortedDictionary<string, ContentFile> Served { get; } = new(StringComparer.Ordinal);
 
     /// <summary>What the check of the documents found out about each asset, for bundling.</summary>
-    internal ContentFile? Survey { get; set; }
+    internal List<ContentFile> Surveys { get; } = [];
 
     internal List<Problem> Problems { get; } = [];
 
