@@ -20,7 +20,8 @@ WREN = person(
     colors=dict(top="#929c9a", shirt="#f2e6d0", bottom="#2d3b40", shoes="#4a3a34"),
 )
 person("wren_s2", WREN, hat=("beanie", "#d9a548", "#c8923a"), wears=[("plaster", "#f4e4cc")])
-person(
+person("wren_s2_dress", WREN, hat=None, outfit="dress", colors=dict(top="#8f969c"))
+PIM = person(
     "mrs_pim",
     sex="f",
     tone="#e8b598",
@@ -40,6 +41,8 @@ person(
     outfit="apron",
     colors=dict(top="#7d3f5c"),
 )
+person("mrs_pim_cropped", PIM, style="pixie")
+person("mrs_pim_bride", PIM, style="pixie", outfit="dress", colors=dict(top="#4f7fb8"))
 person(
     "bea",
     sex="f",
@@ -115,7 +118,7 @@ person(
     outfit="coat",
     colors=dict(top="#e0a09a", shirt="#efe5d3", bottom="#dfe4e8", shoes="#e2a0a8", sash="#f6efe2", hem=0.48),
 )
-person(
+GERALD = person(
     "gerald",
     tone="#e6b39a",
     hair="#a5713f",
@@ -183,7 +186,7 @@ person(
     outfit="overalls",
     colors=dict(top="#dca748", shirt="#2f5f6b"),
 )
-person(
+OTTILIE = person(
     "ottilie",
     sex="f",
     tone="#ebc0a5",
@@ -199,3 +202,5 @@ person(
     outfit="suit",
     colors=dict(top="#f0eadf", bottom="#ece5d8", shirt="#d9d0c0", shoes="#e6ddcc", square="#3f8f62"),
 )
+person("ottilie_ringless", OTTILIE, wears=[])
+person("gerald_gown", GERALD, outfit="coat", colors=dict(top="#24282c", shirt="#f6f2e8", bottom="#33383c", hem=0.48))

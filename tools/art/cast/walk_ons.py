@@ -258,7 +258,7 @@ person(
     colors=dict(top="#5f8fb0"),
     **CHILD
 )
-person(
+GIRL = person(
     "girl",
     sex="f",
     tone="#d9a07c",
@@ -271,3 +271,4 @@ person(
     colors=dict(top="#d9786a"),
     **CHILD
 )
+person("toddler", GIRL, height=0.52, head_size=1.5, hair="#a5713f", hat=("helmet", "#d9ab45", "#ead9bd"))

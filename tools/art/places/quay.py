@@ -12,6 +12,7 @@ from kit.streets import skyline
 def quay(model):
     """The quay at night, below the iron bridge."""
     model.sheet((-9, 0, 3.5), (18, 0, 0), (0, 0, -5.6), 18, 8, "#6d7776")
+    model.sheet((-9, 0, 11.5), (18, 0, 0), (0, 0, -8), 18, 4, "#6d7776")
     for x in np.arange(-8, 9, 1.6):
         model.box((x, 0.002, 0.7), (0.02, 0.004, 5.6), "#5a6464", 0, div=2, solid=False)
     model.box((0, -0.35, -2.2), (18, 0.72, 0.35), "#8a8478", 0.03, div=1.2)
