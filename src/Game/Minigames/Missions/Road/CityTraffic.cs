@@ -73,7 +73,7 @@ public sealed class CityTraffic : Component
 
     private void TrySpawnVehicleOnPath(PathDefinition path)
     {
-        if (path.activeVehicles.Count >= path.maxActiveVehicles || trafficVehiclePrefabs.Count == 0
+        if (!IsLive || path.activeVehicles.Count >= path.maxActiveVehicles || trafficVehiclePrefabs.Count == 0
             || path.GetRoute() is not [var start, var heading, ..] route)
         {
             return;
