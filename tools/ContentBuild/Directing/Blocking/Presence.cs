@@ -24,7 +24,7 @@ internal sealed record Grip(
     {
         ["hand"] = new("PropRight", Standing: "M_Hold", Walking: "M_Walk With Mobile"),
         ["palm"] = new("PropRight", new(0f, 0.02f, 0.01f), new(90f, 0f, 0f), Standing: "M_Hold", Walking: "M_Walk With Mobile"),
-        ["paper"] = Reading with { Offset = new(0f, 0.07f, 0.02f), Turn = new(90f, 0f, 0f) },
+        ["paper"] = Reading with { Offset = new(0f, 0.02f, 0.02f), Turn = new(90f, 0f, 0f) },
         ["reads"] = Reading,
         ["left"] = new("PropLeft"),
         ["box"] = new("PropBox", Standing: "M_Box_With_Idle", Walking: "M_Porter"),
