@@ -28,11 +28,14 @@ public enum Surface
     Additive,
 }
 
-/// <summary>How a surface is drawn: named values (see <see cref="ShaderNames"/>) for the toon shader.</summary>
+/// <summary>How a surface is drawn: named values (see <see cref="ShaderNames"/>) for its shader.</summary>
 public sealed class Material : DataAsset
 {
     /// <summary>From this draw order on, surfaces are drawn after the sky, the farthest first.</summary>
     public const int FirstSeeThroughOrder = 2501;
+
+    /// <summary>One of <see cref="Shaders"/>.</summary>
+    public string Shader { get; set; } = Shaders.Toon;
 
     public Dictionary<string, float> Numbers { get; set; } = [];
 
@@ -101,6 +104,7 @@ public sealed class Material : DataAsset
     public Material Copy() => new()
     {
         Name = Name,
+        Shader = Shader,
         Numbers = new(Numbers),
         Colours = new(Colours),
         Textures = new(Textures),

@@ -1,3 +1,5 @@
+using Engine.Ui.Painting;
+
 namespace Engine.Rendering;
 
 public enum ShadowMode
@@ -53,6 +55,9 @@ public class MeshRenderer : Component
 
     /// <summary>In the world.</summary>
     public virtual Bounds Bounds => (Mesh.Alive()?.Bounds ?? default).Transformed(Placement.ToWorld);
+
+    /// <summary>The picture of a section that brings its own, and its size in the mesh.</summary>
+    internal virtual (IPictureSource? Picture, Vector2 Size) CardOf(int section) => (null, Vector2.One);
 
     protected internal override void OnEnabled() => Stage.Current.Renderers.Add(this);
 

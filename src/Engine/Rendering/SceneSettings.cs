@@ -1,4 +1,5 @@
 using System.Globalization;
+using Engine.Ui.Painting;
 
 namespace Engine.Rendering;
 
@@ -100,7 +101,7 @@ public sealed class SceneSettings : DataAsset
 
     /// <summary>
     /// Drawn instead of <see cref="Sky"/> when it has "_TopColor", "_HorizonColor" and "_BottomColor"; "_HorizonOffset",
-    /// "_HorizonBlend" and "_Exposure" shape it.
+    /// "_HorizonBlend" and "_Exposure" shape it. With <see cref="Shaders.BlendedSky"/>, its two panoramas are drawn.
     /// </summary>
     public Material? SkyMaterial { get; set; }
 
@@ -114,6 +115,10 @@ public sealed class SceneSettings : DataAsset
 
     public float ReflectionIntensity { get; set; } = 1f;
 
+    public int ReflectionBounces { get; set; } = 1;
+
+    public Sprite? CustomReflection { get; set; }
+
     /// <summary>Becomes the light between two others. Modes and switches change halfway.</summary>
     public void Blend(SceneSettings a, SceneSettings b, float t)
     {
@@ -121,6 +126,7 @@ public sealed class SceneSettings : DataAsset
         var nearer = t < 0.5f ? a : b;
         (AmbientMode, FogOn, FogMode) = (nearer.AmbientMode, nearer.FogOn, nearer.FogMode);
         (SkyMaterial, ReflectionSource) = (nearer.SkyMaterial, nearer.ReflectionSource);
+        (ReflectionBounces, CustomReflection) = (nearer.ReflectionBounces, nearer.CustomReflection);
 
         KeyDirection = Vector3.Lerp(a.KeyDirection, b.KeyDirection, t);
         KeyColour = Colour.Lerp(a.KeyColour, b.KeyColour, t);

@@ -29,6 +29,9 @@ public static class ShaderNames
 
     public const string Cutoff = "_Cutoff";
 
+    /// <summary>A switch: a billboard stays upright, however steeply it is looked at.</summary>
+    public const string LockY = "_LOCK_Y";
+
     /// <summary>Global: 0 full colour, 1 black and white.</summary>
     public const string Flashback = "_FlashbackDesaturate";
 }

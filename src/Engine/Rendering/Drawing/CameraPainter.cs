@@ -15,16 +15,17 @@ internal sealed class CameraPainter
     private readonly RehearsalPace _pace = new();
     private readonly MeshPainter _meshes;
     private readonly SoftPainter _soft;
+    private readonly SkyShader _sky;
     private readonly ShaderProgram _compose;
     private readonly GpuObject _noVertices;
-    private ShaderProgram? _sky;
-    private ShaderProgram? _sunnySky;
     private WorkBuffer? _work;
 
     public CameraPainter(GraphicsDevice device)
     {
         (_device, _gl) = (device, device.Gl);
-        (_meshes, _soft) = (new MeshPainter(device, _view), new SoftPainter(device, _view));
+        var textures = new TextureCache(device);
+        (_meshes, _soft) = (new MeshPainter(device, _view, textures), new SoftPainter(device, _view));
+        _sky = new SkyShader(device, _view, textures);
         _compose = new ShaderProgram(device, "screen", "compose");
         _noVertices = device.Own(GpuKind.VertexArray, _gl.GenVertexArray());
     }
@@ -116,22 +117,7 @@ internal sealed class CameraPainter
     // After the solids, so that only the pixels they leave open are worked out.
     private void DrawSky()
     {
-        var (settings, camera) = (_view.Settings, _view.Camera);
-        var shader = settings.SunSize > 0f ? _sunnySky ??= new(_device, "screen", "sky", "SUN") : _sky ??= new(_device, "screen", "sky");
-        Span<Vector4> stops = stackalloc Vector4[SceneSettings.SkyStopCount];
-        for (var i = 0; i < stops.Length; i++)
-        {
-            var (colour, height) = settings.Stop(i);
-            stops[i] = new Vector4(colour.R, colour.G, colour.B, height);
-        }
-
-        shader.Use();
-        shader.Set("u_stops", stops);
-        shader.Set("u_forward", camera.Placement.Forward);
-        shader.Set("u_right", camera.Placement.Right / _view.Projection.M11);
-        shader.Set("u_up", camera.Placement.Up / _view.Projection.M22);
-        shader.Set("u_sun", new Vector4(settings.SunDirection.Direction(), float.SinPi(settings.SunSize / 180f)));
-        shader.Set("u_colourfulness", _view.Colourfulness);
+        _sky.Prepare();
         _gl.Disable(EnableCap.Blend);
         _gl.DepthMask(false);
         FillViewport();

@@ -26,7 +26,7 @@ internal sealed class DrawList
         {
             if (renderer is { IsMarked: false, Shadows: not ShadowMode.ShadowsOnly, Mesh: { IsDestroyed: false } mesh }
                 && view.Camera.Sees(renderer.Owner.Layer)
-                && renderer.Bounds is var bounds && view.MaySee(bounds))
+                && renderer.Bounds is var bounds && view.MaySee(Swept(renderer, bounds)))
             {
                 // The meshes of a person share their first bone, so they change detail together, and not with each step or gesture.
                 var anchor = renderer is SkinnedRenderer { Bones: [{ } root, ..] } ? root.Position + Vector3.UnitY : bounds.Centre;
@@ -49,6 +49,10 @@ internal sealed class DrawList
         _items.Clear();
         _solidCount = 0;
     }
+
+    // A billboard turns out of the box that its mesh lies in.
+    private static Bounds Swept(MeshRenderer renderer, Bounds bounds) =>
+        renderer.SharedMaterial is { Shader: Shaders.Billboard } ? bounds.Grown(bounds.Size.Length()) : bounds;
 
     private void Add(MeshRenderer renderer, Mesh mesh, Bounds bounds, View view, bool isLitCoarsely)
     {

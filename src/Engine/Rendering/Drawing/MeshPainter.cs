@@ -4,7 +4,7 @@ using Silk.NET.OpenGL;
 namespace Engine.Rendering.Drawing;
 
 /// <summary>Draws mesh sections with the toon shader.</summary>
-internal sealed class MeshPainter(GraphicsDevice device, View view)
+internal sealed class MeshPainter(GraphicsDevice device, View view, TextureCache textures)
 {
     // By the numbers of BlendFactor.
     private static readonly BlendingFactor[] Factors =
@@ -15,8 +15,7 @@ internal sealed class MeshPainter(GraphicsDevice device, View view)
     ];
 
     private readonly GL _gl = device.Gl;
-    private readonly TextureCache _textures = new(device);
-    private readonly (ShaderProgram? Program, long View)[] _variants = new (ShaderProgram?, long)[16];
+    private readonly (ShaderProgram? Program, long View)[] _variants = new (ShaderProgram?, long)[32];
     private readonly Vector4[] _boneRows = new Vector4[3 * Mesh.MostBones];
 
     [Flags]
@@ -27,6 +26,7 @@ internal sealed class MeshPainter(GraphicsDevice device, View view)
         Texture = 2,
         Cutout = 4,
         Coarse = 8,
+        Billboard = 16,
     }
 
     public unsafe void Draw(ReadOnlySpan<DrawItem> items, RehearsalPace pace)
@@ -40,11 +40,15 @@ internal sealed class MeshPainter(GraphicsDevice device, View view)
             }
 
             var (renderer, material) = (item.Renderer, item.Material);
-            var picture = renderer.Overrides?.Textures.GetValueOrDefault(ShaderNames.Texture)
+            var card = renderer.CardOf(item.Section);
+            var picture = card.Picture
+                ?? renderer.Overrides?.Textures.GetValueOrDefault(ShaderNames.Texture)
                 ?? material.Textures.GetValueOrDefault(ShaderNames.Texture);
-            var region = picture.Alive() is { } source ? _textures.Bind(source) : null;
+            var region = picture.Alive() is { } source ? textures.Bind(source) : null;
             var isSkinned = renderer is SkinnedRenderer && item.Mesh.BindPoses.Length > 0;
             var variant = (region is null ? 0 : Variant.Texture) | (material.Switches.Contains(ShaderNames.AlphaTest) ? Variant.Cutout : 0);
+            var isBillboard = region is not null && !isSkinned && material.Shader == Shaders.Billboard;
+            variant |= isBillboard ? Variant.Billboard : 0;
             var shader = Use((variant == Variant.Plain && item.IsLitCoarsely ? Variant.Coarse : variant) | (isSkinned ? Variant.Skin : 0));
             if (prepared != (renderer, shader))
             {
@@ -55,6 +59,13 @@ internal sealed class MeshPainter(GraphicsDevice device, View view)
             if (region is { } part)
             {
                 shader.Set("u_region", part);
+            }
+
+            if (isBillboard)
+            {
+                shader.Set("u_card", new Vector3(card.Size, material.Switches.Contains(ShaderNames.LockY) ? 1f : 0f));
+                shader.Set("u_camera_right", view.Camera.Placement.Right);
+                shader.Set("u_camera_up", view.Camera.Placement.Up);
             }
 
             Dress(shader, item, isSkinned);
@@ -120,7 +131,7 @@ internal sealed class MeshPainter(GraphicsDevice device, View view)
             (Factor(item, ShaderNames.SourceBlend, BlendFactor.One), Factor(item, ShaderNames.DestinationBlend, BlendFactor.Zero));
         var isOpaque = (source, destination) == (BlendingFactor.One, BlendingFactor.Zero);
         Switch(EnableCap.Blend, !isOpaque);
-        Switch(EnableCap.CullFace, Number(item, ShaderNames.TwoSided, 0f) == 0f);
+        Switch(EnableCap.CullFace, Number(item, ShaderNames.TwoSided, 0f) == 0f && item.Material.Shader != Shaders.Billboard);
         _gl.BlendFuncSeparate(source, destination, destination == BlendingFactor.One ? BlendingFactor.Zero : BlendingFactor.One,
             destination == BlendingFactor.One ? BlendingFactor.One : BlendingFactor.OneMinusSrcAlpha);
         _gl.DepthMask(Number(item, ShaderNames.WritesDepth, 1f) != 0f);

@@ -27,6 +27,11 @@ void main()
 #ifdef CUTOUT
     if (albedo.a < u_surface.z) discard;
 #endif
-    o_colour = shade(albedo, v_colour.a, v_world, normalize(v_normal) * (gl_FrontFacing ? 1.0 : -1.0));
+#ifdef BILLBOARD
+    float side = 1.0;
+#else
+    float side = gl_FrontFacing ? 1.0 : -1.0;
+#endif
+    o_colour = shade(albedo, v_colour.a, v_world, normalize(v_normal) * side);
 }
 #endif
