@@ -3,7 +3,7 @@ namespace Engine.Rendering;
 /// <summary>A cell that holds a tile.</summary>
 public readonly record struct PaintedCell(int X, int Y, Tile Tile);
 
-/// <summary>A grid in its object's x and y, painted with letters. Turned by "90 0 0" it lies on the ground, its first row farthest.</summary>
+/// <summary>A grid in its object's x and y, painted with letters. Turned by "90 0 0" it lies on the ground.</summary>
 public sealed class Tilemap : Component
 {
     /// <summary>The tile of each letter. Any other letter leaves its cell empty.</summary>

@@ -2,7 +2,7 @@ using Engine.Ui.Painting;
 
 namespace Engine.Rendering;
 
-/// <summary>Draws the map beside it as painted when it wakes, one draw for each kind of tile. A picture's foot is its cell's centre.</summary>
+/// <summary>Draws the map as it is on waking, one draw for each kind of tile. A picture stands on its cell's centre.</summary>
 [Needs(typeof(Tilemap))]
 public sealed class TilemapRenderer : MeshRenderer
 {
