@@ -3,7 +3,7 @@ using Engine.Text;
 
 namespace Engine.Ui;
 
-/// <summary>A short text that pops up at a point of the world, rises and fades. It lies on the root of a template with its own canvas.</summary>
+/// <summary>A short text that pops up at a point of the world, rises and fades. It lies on a root with a canvas of its own.</summary>
 public sealed class FloatingNumber : Component
 {
     private const float PopShare = 0.15f;

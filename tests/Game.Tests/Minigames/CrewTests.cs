@@ -19,7 +19,9 @@ public sealed class CrewTests
           <object name="B" from="fights/fighter" who="B" health="50" position="0 0 4"><SphereCollider isTrigger="true"/></object>
           <object name="Plain"/>
           <object name="Gliding"><ProjectileBehavior/></object>
-          <object name="Thrown" position="0 9 0"><Body isFree="true" hasGravity="false"/><SphereCollider isTrigger="true"/><ProjectileBehavior/></object>
+          <object name="Thrown" position="0 9 0">
+            <Body isFree="true" hasGravity="false"/><SphereCollider isTrigger="true"/><ProjectileBehavior/>
+          </object>
           <object name="Bodies"><NPC_Enemy_CharacterController characterBodies="#A, #B"/></object>
         </scene>
         """;

@@ -131,6 +131,7 @@ public sealed class DrawingModeManager : Component
         if (pattern != currentRefrenceShape?.name)
         {
             HandleWrongInput();
+            handPointerFTUE.Owner.SetActive(true);
             return;
         }
 

@@ -17,7 +17,11 @@ public static class DefaultMoves
         Close("Kick Combo", "combat_kickCombo", percent: 160, seconds: 1.7f, hitAt: 0.65f).Pushing(2f).Stunning(25),
         new RangedCombatAction
         {
-            actionName = "Ranged Attack", animationTrigger = Throw, damageMultiplier = 80, hitFramePercent = 0.7f, createImpactEffect = true,
+            actionName = "Ranged Attack",
+            animationTrigger = Throw,
+            damageMultiplier = 80,
+            hitFramePercent = 0.7f,
+            createImpactEffect = true,
         },
     ];
 

@@ -6,7 +6,7 @@ using Game.Shell;
 
 namespace Game.Minigames.Combat.Duel;
 
-/// <summary>The drawing fight. The day's timeline plays it and calls all of this by signals; it alone decides when the fight ends.</summary>
+/// <summary>The drawing fight. The day's timeline calls all of this by signals, and alone decides when the fight ends.</summary>
 public sealed class CombatController : Component
 {
     private const int LeastDamage = 33;
