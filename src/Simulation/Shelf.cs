@@ -52,9 +52,9 @@ public sealed class Shelf(string folderName)
                     Files.ReplaceFile(file, Encoding.UTF8.GetBytes(text));
                 }
             }
-            catch (DiskFullException)
+            catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
             {
-                Journal.Write($"The {folderName} forgets \"{name}\" at the next start: the disk is full");
+                Journal.Write($"The {folderName} forgets \"{name}\" at the next start: the disk is full or read-only");
             }
         }
     }

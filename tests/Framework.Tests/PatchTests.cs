@@ -12,6 +12,7 @@ public sealed class PatchTests : IDisposable
 {
     private const string Package = FrameworkRun.Talkative + """
         ,"a":{"x":1,"y":2,"name":null,"fixedSize":[1,2],"growing":[1],"prices":{"tea":3},"inner":{"x":4}}
+        ,"glossary":{"words":["a","b"]}
         """;
 
     private const string PatchA = """{"a":{"x":5,"z":7}}""";
@@ -50,6 +51,18 @@ public sealed class PatchTests : IDisposable
         Assert.Equal("8 2 null", Values);
         _game.Restart();
         Assert.Equal("1 9", Values);
+    }
+
+    [Fact]
+    public void A_quoted_null_in_a_list_is_text_in_the_live_record_as_after_a_restart()
+    {
+        var record = Core.Config.GetConfigNode<Glossary>("glossary");
+
+        ConfigTools.ApplyPatch("""{"glossary":{"words":["null",null]}}""", permanent: true);
+
+        Assert.Equal(["null", null], record?.words);
+        _game.Restart();
+        Assert.Equal(["null", null], Core.Config.GetConfigNode<Glossary>("glossary")?.words);
     }
 
     [Theory]
@@ -324,6 +337,11 @@ public sealed class PatchTests : IDisposable
         public List<int>? growing;
         public Dictionary<string, int>? prices;
         public Inner? inner;
+    }
+
+    public sealed class Glossary : JsonConfigNode
+    {
+        public List<string?>? words;
     }
 
     public sealed class Inner

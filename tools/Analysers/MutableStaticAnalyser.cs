@@ -23,7 +23,10 @@ public sealed class MutableStaticAnalyser : DiagnosticAnalyzer
 
     // Not GetOrAdd: a cache of what never changes, such as the shape of a type, is the same for every session.
     private static readonly string[] ChangingVerbs =
-        ["Add", "TryAdd", "Append", "Insert", "Remove", "TryRemove", "Clear", "Enqueue", "Push", "Sort"];
+    [
+        "Add", "TryAdd", "Append", "Insert", "Remove", "TryRemove", "Clear", "Sort", "Reverse",
+        "Enqueue", "Dequeue", "TryDequeue", "Push", "Pop", "TryPop", "UnionWith", "IntersectWith", "ExceptWith",
+    ];
 
     public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics => ImmutableArray.Create(MutableStatic);
 
@@ -69,6 +72,12 @@ public sealed class MutableStaticAnalyser : DiagnosticAnalyzer
             IIncrementOrDecrementOperation step => HolderOf(step.Target),
             _ => null,
         };
+
+        // A row of a static table is as lasting as the table.
+        while (changed is IArrayElementReferenceOperation or IPropertyReferenceOperation { Property.IsIndexer: true })
+        {
+            changed = HolderOf(changed);
+        }
 
         if (changed is IMemberReferenceOperation { Member: { IsStatic: true } member } && IsStored(member)
             && context.ContainingSymbol is not IMethodSymbol { MethodKind: MethodKind.StaticConstructor })

@@ -56,7 +56,7 @@ internal sealed class CatalogueSource
             {
                 Files.ReplaceFile(path, bytes);
             }
-            catch (IOException failure)
+            catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
             {
                 EngineLog.Warning($"The new catalogue is used, but can't be kept for the next start. {failure.Message}");
             }
@@ -71,7 +71,8 @@ internal sealed class CatalogueSource
         {
             return File.Exists(path) ? Catalogue.Parse(File.ReadAllBytes(path)) : null;
         }
-        catch (Exception failure) when (failure is IOException or InvalidDataException or System.Text.Json.JsonException)
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or InvalidDataException
+            or System.Text.Json.JsonException)
         {
             EngineLog.Warning("The cached catalogue is damaged; the packaged one is used.");
             return null;

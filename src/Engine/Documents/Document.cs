@@ -35,10 +35,6 @@ public sealed record DocumentCheck(
 /// <summary>A parsed scene, template, fragment or data asset. Building logs each problem and makes the best of the rest.</summary>
 public sealed class Document : Asset, IObjectSource
 {
-    // Documents come in downloads too, and building one goes down its levels on the stack.
-    private const int MostLevels = 64;
-    private const int MostCharacters = 2_000_000;
-
     private bool _isBeingBuilt;
 
     private Document(string file, XElement root, DocumentKind kind) => (File, Root, Kind) = (file, root, kind);
@@ -74,13 +70,7 @@ public sealed class Document : Asset, IObjectSource
     {
         try
         {
-            using var reader = XmlReader.Create(text, new() { IgnoreWhitespace = true, MaxCharactersInDocument = MostCharacters });
-            var root = XElement.Load(reader, LoadOptions.SetLineInfo);
-            if (FirstTooDeep(root) is IXmlLineInfo place)
-            {
-                throw new AssetException($"{file}({place.LineNumber}): This is nested more than {MostLevels} levels deep.");
-            }
-
+            var root = BoundedXml.Read(text);
             return Enum.TryParse<DocumentKind>(root.Name.LocalName, ignoreCase: true, out var kind)
                 ? new Document(file, root, kind)
                 : throw new AssetException(
@@ -130,24 +120,6 @@ public sealed class Document : Asset, IObjectSource
 
     internal DataAsset BuildAsset() =>
         BuiltAsset.Alive() ?? BuildLogged().Asset.Alive() ?? throw new AssetException($"{File} names no known type of data asset.");
-
-    private static XElement? FirstTooDeep(XElement element, int level = 1)
-    {
-        if (level > MostLevels)
-        {
-            return element;
-        }
-
-        for (var node = element.FirstNode; node is not null; node = node.NextNode)
-        {
-            if (node is XElement child && FirstTooDeep(child, level + 1) is { } found)
-            {
-                return found;
-            }
-        }
-
-        return null;
-    }
 
     private DocumentCheck BuildLogged()
     {

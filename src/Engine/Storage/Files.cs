@@ -136,7 +136,20 @@ public static class Files
 
         public volatile bool IsFull;
 
-        public string Folder(string name) => Directory.CreateDirectory(Path.Combine(_profile ?? _temporary.Value.FullName, name)).FullName;
+        public string Folder(string name)
+        {
+            var folder = Path.GetFullPath(Path.Combine(_profile ?? _temporary.Value.FullName, name));
+            try
+            {
+                Directory.CreateDirectory(folder);
+            }
+            catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+            {
+                // A full or read-only disk fails those who write there, not everybody who asks for the path.
+            }
+
+            return folder;
+        }
 
         public void Dispose()
         {

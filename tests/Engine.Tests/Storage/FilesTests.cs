@@ -26,6 +26,18 @@ public sealed class FilesTests
     }
 
     [Fact]
+    public void A_folder_that_cannot_be_made_fails_its_writers_and_not_those_who_ask_for_its_path()
+    {
+        using var profile = new TemporaryFolder();
+        var blocked = Path.Combine(profile.Path, "cache");
+        File.WriteAllText(blocked, "");
+        using var game = GameHarness.Start(new GameSetup { ProfileFolder = profile.Path });
+
+        Assert.Equal(blocked, Files.Cache);
+        Assert.ThrowsAny<IOException>(() => Files.ReplaceFile(Path.Combine(Files.Cache, "a"), [1]));
+    }
+
+    [Fact]
     public void The_systems_own_full_disk_is_recognised()
     {
         if (OperatingSystem.IsLinux())

@@ -51,6 +51,18 @@ public sealed class OwnBackendTests : BackendTest
     }
 
     [Fact]
+    public void Data_that_the_disk_refuses_lasts_for_the_run()
+    {
+        // A file in place of the folder refuses writes as a read-only disk does.
+        File.WriteAllText(Path.Combine(Root, "profile", "blocked"), "");
+        var shelf = new Shelf("blocked");
+
+        shelf.Change<List<int>>("saves", days => days.Add(1));
+
+        Assert.Equal([1], shelf.Read<List<int>>("saves"));
+    }
+
+    [Fact]
     public void No_request_of_a_test_leaves_loopback()
     {
         var result = Send(HttpRequest.Get("https://192.0.2.1/"));

@@ -25,7 +25,7 @@ public sealed class ElementLayout(string text, string file = "") : Asset
         XElement layout;
         try
         {
-            layout = XElement.Parse(text, LoadOptions.SetLineInfo);
+            layout = BoundedXml.Read(text);
         }
         catch (XmlException mistake)
         {

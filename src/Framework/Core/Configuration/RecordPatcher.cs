@@ -81,7 +81,7 @@ internal static class RecordPatcher
 
         foreach (var (key, index) in indices)
         {
-            items[index] = Patched(items[index], elementType, patch, key);
+            items[index] = PatchedElement(items[index], elementType, patch, key);
         }
 
         return true;
@@ -108,7 +108,7 @@ internal static class RecordPatcher
         {
             if (LeafParser.Parse(keys, name) is { } key && entries.Contains(key))
             {
-                entries[key] = Patched(entries[key], types[1], patch, name);
+                entries[key] = PatchedElement(entries[key], types[1], patch, name);
             }
         }
 
@@ -116,6 +116,13 @@ internal static class RecordPatcher
     }
 
     private static IEnumerable<string> KeysOf(PropertyTree patch) => patch.PropertyTrees.Keys.Concat(patch.Properties.Keys);
+
+    /// <summary>In a list or dictionary a quoted "null" is a text, as it is when the record is read anew.</summary>
+    private static object? PatchedElement(object? current, Type type, PropertyTree patch, string key) =>
+        patch.Properties.TryGetValue(key, out var leaf) && JsonProperty.KindOf(leaf) == JsonObjectType.String
+            && JsonShape.Of(type).TakesTextAsItIs
+            ? leaf.Value
+            : Patched(current, type, patch, key);
 
     /// <summary>What a field or element holds after the patch's entry for it.</summary>
     private static object? Patched(object? current, Type type, PropertyTree patch, string key)
