@@ -71,18 +71,22 @@ internal sealed class AssetLibrary
     }
 
     /// <summary>Throws when one of the wanted files can't be read; a broken file that they only name is reported when it is used.</summary>
-    public void Preload(string[] addresses)
+    public List<Asset> Preload(string[] addresses)
     {
         var seen = new HashSet<string>(addresses);
-        IEnumerable<Asset?> level = [.. addresses.Select(Find).OfType<AssetFile>().Select(Import)];
+        var all = addresses.Select(Find).OfType<AssetFile>().Select(Import).ToList();
+        IEnumerable<Asset?> level = [.. all];
         while (level.OfType<Document>().SelectMany(FilesNamedBy).Where(seen.Add).ToArray() is [_, ..] named)
         {
             // The caller works along and never waits for a worker to come free, so many preloads at once can't starve the pool.
             var next = new Asset?[named.Length];
             var options = new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) };
             Parallel.For(0, named.Length, options, i => next[i] = TryImport(named[i]));
+            all.AddRange(next.OfType<Asset>());
             level = next;
         }
+
+        return all;
     }
 
     public void Keep(Asset asset) => _kept.Add(asset);

@@ -77,7 +77,14 @@ public static class Assets
     {
         var library = Library;
         var wanted = addresses.Select(FileOf).ToArray();
-        return BackgroundWork.Run(() => library.Preload(wanted));
+        return BackgroundWork.Run(() => { library.Preload(wanted); });
+    }
+
+    /// <summary>As <see cref="PreloadAsync"/>, for a use that may come much later: holding the result keeps it all in memory.</summary>
+    public static Task<List<Asset>> HoldAsync(string address)
+    {
+        var library = Library;
+        return BackgroundWork.Run(() => library.Preload([FileOf(address)]));
     }
 
     /// <summary>Reads the packaged folder anew and forgets everything loaded, for authors who change files while the game runs.</summary>

@@ -93,7 +93,7 @@ internal sealed class Canvases
 
         var flip = SKMatrix.CreateScaleTranslation(1f, -1f, 0f, Screen.Height);
         var layers = Layers();
-        Session.State<NodePainter>().Rehearsal.BeginFrame();
+        Session.State<NodePainter>().BeginFrame();
         for (var i = FirstSeen(layers); i < layers.Count; i++)
         {
             var layer = layers[i];

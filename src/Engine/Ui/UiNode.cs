@@ -74,6 +74,10 @@ internal abstract class UiNode
     /// <summary>Shrinks the drawing about its centre and leaves hits alone, so that a press near the edge stays on its button.</summary>
     public float DrawnScale { get; set; } = 1f;
 
+    public bool PacesFirstDraws { get; set; }
+
+    public bool HasBeenDrawn { get; set; }
+
     /// <summary>False for a child that its parent's arranger leaves where it is.</summary>
     public abstract bool IsArranged { get; }
 

@@ -1,5 +1,6 @@
 using Engine.Runtime;
 using Game.Base.Saves;
+using Game.Character.Outfits;
 using Game.DayPlay.Stats;
 using Game.Economy.DailyRewards;
 using Game.Tests.Support;
@@ -48,7 +49,8 @@ public sealed class DailyRewardTests
 
         Assert.Equal((236, 10), (Gems, PlayerPrefsTracked.GetInt(StatId.SkipTokens)));
         Assert.Equal((75, 25), (RuravPlayerPrefs.GetInt(StatId.Power), RuravPlayerPrefs.GetInt(StatId.Reputation)));
-        Assert.Equal(1, play.Logged("outfit 8 granted"));
+        Assert.True(CharacterCustomizerManager.Instance!.clothPurchaseSaveData.IsPurchased(8));
+        Assert.Equal(8, WornClothes.IndexOf(ClothType.Outfit));
         play.Tap("RewardsButton");
         game.StepUntil(() => game.Shows("ALL REWARDS COLLECTED") && game.Shows("14 of 14"));
         Assert.Empty(game.Errors);

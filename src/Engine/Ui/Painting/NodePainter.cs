@@ -11,6 +11,7 @@ internal sealed class NodePainter : IDisposable
     private readonly SKShader _fade = SKShader.CreateLinearGradient(
         SKPoint.Empty, new SKPoint(0f, 1f), [SKColors.Black, SKColors.Transparent], SKShaderTileMode.Clamp);
 
+    private readonly FirstDraws _firstDraws = new();
     private SKCanvas _canvas = null!; // Set by Paint before anything is drawn.
     private SKMatrix _toTarget;
 
@@ -18,6 +19,12 @@ internal sealed class NodePainter : IDisposable
 
     /// <summary>How many graphics have been drawn so far.</summary>
     public long Painted { get; private set; }
+
+    public void BeginFrame()
+    {
+        Rehearsal.BeginFrame();
+        _firstDraws.BeginFrame();
+    }
 
     /// <summary>
     /// Draws a node that <paramref name="toRoot"/> places in a root's space, which <paramref name="toTarget"/> takes to pixels.
@@ -54,10 +61,12 @@ internal sealed class NodePainter : IDisposable
 
         foreach (var painter in node.Painters)
         {
-            if (!BoundsOf(node.Box, painter.Overhang + Slack, toRoot).Intersect(visible).IsEmpty && Rehearsal.Admits())
+            if (!BoundsOf(node.Box, painter.Overhang + Slack, toRoot).Intersect(visible).IsEmpty
+                && Rehearsal.Admits() && _firstDraws.TryBegin(node))
             {
                 Enter(node, toRoot);
                 painter.Paint(_canvas, node.Box.Size, opacity);
+                _firstDraws.End();
                 Painted++;
             }
         }

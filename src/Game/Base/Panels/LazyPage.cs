@@ -4,6 +4,7 @@ namespace Game.Base.Panels;
 /// A screen that is built, as this object's child, when it is first asked for, so that the start does not pay for it. Its pictures are
 /// decoded on workers a little later than the start, so that opening it does not either.
 /// </summary>
+[Needs(typeof(PacedEntrance))]
 public sealed class LazyPage : Component
 {
     private const float PreloadAfterSeconds = 4f;
@@ -11,6 +12,9 @@ public sealed class LazyPage : Component
     public ContentRef<SceneObject> page = new();
 
     private SceneObject? _built;
+
+    /// <summary>Every new day releases the files that nobody holds.</summary>
+    private Task<List<Asset>>? _files;
 
     /// <summary>The component on the page's root, if the page has been built.</summary>
     public T? Find<T>() where T : Component => _built.Alive()?.Get<T>();
@@ -35,9 +39,10 @@ public sealed class LazyPage : Component
 
     private void Preload()
     {
-        if (_built == null)
+        if (_built == null && _files is null)
         {
-            Assets.PreloadAsync([page.Address]).Forget();
+            _files = Assets.HoldAsync(page.Address);
+            _files.Forget();
         }
     }
 }

@@ -7,6 +7,9 @@ public sealed class RvCooldownLabel : Component
 
     private RvButtonLook? _look;
     private double _nextRefresh;
+    private (int Watched, int Allowed) _shown;
+
+    private static (int Watched, int Allowed) Tally => (RVCountManager.ShownCount, RVCountManager.MaxCount);
 
     /// <summary>Adds one to the first label of every button whose document binds a call of this method.</summary>
     public static void AttachToButtons(string methodName)
@@ -29,6 +32,7 @@ public sealed class RvCooldownLabel : Component
     {
         _nextRefresh = GameClock.RealNow + RefreshSeconds;
         var text = RVCountManager.ButtonLabel;
+        _shown = Tally;
         _look?.Show(text is null ? RvButtonState.Free : RVCountManager.CanWatchRV ? RvButtonState.Count : RvButtonState.Timer, text);
     }
 
@@ -44,7 +48,13 @@ public sealed class RvCooldownLabel : Component
 
     protected override void OnFrame()
     {
-        if (GameClock.HasReached(ClockKind.Real, _nextRefresh))
+        if (!GameClock.HasReached(ClockKind.Real, _nextRefresh))
+        {
+            return;
+        }
+
+        _nextRefresh = GameClock.RealNow + RefreshSeconds;
+        if (RVCountManager.IsCoolingDown || _shown != Tally)
         {
             Refresh();
         }

@@ -1,0 +1,43 @@
+using Engine.Runtime;
+using Engine.Testing;
+using Engine.Ui;
+using Engine.Ui.Painting;
+using SkiaSharp;
+
+namespace Engine.Tests.Ui;
+
+public sealed class PacedEntranceTests
+{
+    [Theory]
+    [InlineData("<PacedEntrance/>", 0.02, "1 0 0", "2 1 0")]
+    [InlineData("<PacedEntrance/>", 0, "1 1 1", "2 2 2")]
+    [InlineData("", 0.02, "1 1 1", "2 2 2")]
+    public void Slow_first_draws_take_a_frame_each_but_not_in_a_still_picture(string pace, double seconds, string first, string second)
+    {
+        using var game = GameHarness.StartScene($"""
+            <scene>
+              <object name="Page">
+                <Canvas/>{pace}
+                <object name="A"><UiRect/></object><object name="B"><UiRect/></object><object name="C"><UiRect/></object>
+              </object>
+            </scene>
+            """);
+        game.Loop.DrawStill();
+        var parts = Finder.All<Canvas>().Single().Placement.Children.Select(child => child.Owner.Add<Slow>()).ToList();
+
+        Assert.Equal((first, second), (Draw(), Draw()));
+
+        string Draw()
+        {
+            FrameLoop.RunFrame(seconds);
+            return string.Join(' ', parts.Select(part => part.Draws));
+        }
+    }
+
+    private sealed class Slow : Graphic
+    {
+        public int Draws { get; private set; }
+
+        protected internal override void Paint(SKCanvas canvas, Vector2 size, float opacity) => Thread.Sleep(Draws++ == 0 ? 15 : 0);
+    }
+}
