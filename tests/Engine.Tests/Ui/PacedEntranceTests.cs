@@ -1,3 +1,4 @@
+using Engine.Objects;
 using Engine.Runtime;
 using Engine.Testing;
 using Engine.Ui;
