@@ -44,7 +44,12 @@ public static class Brawler
     /// <summary>Opens a battle over whatever line is up, and waits for its first turn.</summary>
     public static BattleController Open(GameHarness game, string address)
     {
-        (Finder.First<FightCorner>() ?? throw new HarnessException("The main scene is not up.")).Battle(address);
+        var fights = Finder.First<FightCorner>() ?? throw new HarnessException("The main scene is not up.");
+
+        // A battle gives way to one that is still there.
+        fights.Close();
+        game.StepUntil(() => BattleController.Instance == null);
+        fights.Battle(address);
         game.StepUntil(() => BattleController.Instance is { isBattleActive: true });
         return BattleController.Instance ?? throw new UnreachableException();
     }
