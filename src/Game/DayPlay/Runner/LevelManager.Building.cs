@@ -55,6 +55,7 @@ public sealed partial class LevelManager
     {
         ScriptRegistry.Current.cutSceneManager.AbandonRide();
         ScriptRegistry.Current.deliveryMinigameLoader.Abandon();
+        ScriptRegistry.Current.lockerMinigame.Abandon();
         foreach (var child in levelContentParent.Children)
         {
             Things.Destroy(child.Owner);

@@ -62,6 +62,9 @@ public sealed class LockerMinigame : Component
         }
     }
 
+    /// <summary>For a day that is taken down under its keypad. No timeline is resumed.</summary>
+    public void Abandon() => LockerScreen.SetActive(false);
+
     protected override void OnWake() => LockerScreen.SetActive(false);
 
     private void StartOver()

@@ -33,6 +33,9 @@ public sealed class CityTraffic : Component
     private const float LookAhead = 0.01f;
     private const int WaitsInCycle = 4;
 
+    /// <summary>Those that have arrived, hidden until they set off again: a person is dear to copy.</summary>
+    private readonly List<(TrafficVehicle Template, SceneObject Copy)> _arrived = [];
+
     private int spawnCallCount;
 
     public List<TrafficVehicle> trafficVehiclePrefabs = [];
@@ -48,6 +51,8 @@ public sealed class CityTraffic : Component
             Tweens.Kill(vehicle.vehicleTransform);
             Things.Destroy(vehicle.vehicleObject);
         }
+
+        _arrived.ForEach(static spare => Things.Destroy(spare.Copy));
     }
 
     private IEnumerator SpawnVehiclesContinuously()
@@ -80,7 +85,8 @@ public sealed class CityTraffic : Component
         }
 
         var template = Chance.Pick(trafficVehiclePrefabs);
-        var copy = Things.Clone(template.vehicleObject, start, Rotations.Look(heading - start), CutSceneManager.instance?.npcTransform);
+        var copy = CopyOf(template);
+        copy.Placement.SetPose(start, Rotations.Look(heading - start));
         copy.SetActive(true);
         var vehicle = new TrafficVehicle { vehicleTransform = copy.Placement, vehicleObject = copy, moveSpeed = template.moveSpeed };
         path.activeVehicles.Add(vehicle);
@@ -89,10 +95,19 @@ public sealed class CityTraffic : Component
         copy.Get<TrafficObject>()?.movementTween = way;
         way.OnComplete(() =>
         {
-            Things.Destroy(copy);
+            copy.SetActive(false);
+            _arrived.Add((template, copy));
             path.activeVehicles.Remove(vehicle);
             TrySpawnVehicleOnPath(path);
         });
+    }
+
+    private SceneObject CopyOf(TrafficVehicle template)
+    {
+        var spare = _arrived.Find(arrived => arrived.Template == template);
+        return _arrived.Remove(spare)
+            ? spare.Copy
+            : Things.Clone(template.vehicleObject, Vector3.Zero, Quaternion.Identity, CutSceneManager.instance?.npcTransform);
     }
 
     public sealed class TrafficVehicle

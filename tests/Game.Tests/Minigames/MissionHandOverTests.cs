@@ -1,0 +1,156 @@
+using Engine.Loading;
+using Engine.Objects;
+using Engine.Text;
+using Engine.Ui.Widgets;
+using Game.Base.Saves;
+using Game.Cutscenes;
+using Game.Minigames.Missions;
+using Game.Minigames.Missions.Home;
+using Game.Minigames.Missions.Staging;
+using Game.Shell;
+using Game.Tests.Support;
+using Rig.Missions;
+using Rig.Playing;
+
+namespace Game.Tests.Minigames;
+
+/// <summary>Where a mini-game takes the screen from the rest of the game, and gives it back.</summary>
+public sealed class MissionHandOverTests
+{
+    private static ScriptRegistry Registry => ScriptRegistry.Current;
+
+    private static DeliveryMinigameLoader Loader => Registry.deliveryMinigameLoader;
+
+    [Fact]
+    public void The_banner_stays_away_through_a_retry_and_is_back_at_home()
+    {
+        using var play = InMarket();
+        var first = Courier.Course;
+        Loader.Retry();
+        play.Game.StepUntil(() =>
+        {
+            Assert.False(Registry.BannerAdsUi.ActiveSelf);
+            return Courier.Course is { courier.movementTween: not null } second && !ReferenceEquals(first, second);
+        });
+
+        Finder.First<EndDeliveryMissionTrigger>()!.EndLevel();
+        play.Game.Wait(3);
+        Assert.True(play.Game.Shows("Ad"));
+    }
+
+    [Fact]
+    public void The_chest_and_the_gem_offer_keep_off_a_ride_and_are_back_after_it()
+    {
+        using var ride = new Ride(day: 11);
+        SceneObject[] widgets = [Registry.treasureManager.currentSideUI.Owner, Registry.sideRvs.sidervBtn.Owner];
+        Registry.sideRvs.sideRvComeTimer = 0f;
+        SlideIn();
+        Assert.DoesNotContain(widgets, Player.CanTap);
+
+        Registry.cutSceneManager.EndDelivaryMinigame();
+        ride.Game.Wait(2);
+        SlideIn();
+        Assert.All(widgets, widget => Assert.True(Player.CanTap(widget), widget.Name));
+
+        void SlideIn()
+        {
+            Registry.treasureManager.ShowSideUI();
+            Registry.sideRvs.DisplaySideRv();
+            ride.Game.Wait(1);
+        }
+    }
+
+    [Fact]
+    public void The_keypad_goes_with_its_day()
+    {
+        using var play = Playthrough.AtHome(7);
+        Registry.lockerMinigame.OpenLockerKeypad();
+        play.Player.JumpToDay(6);
+        play.Game.Wait(2);
+
+        Assert.False(Registry.lockerMinigame.LockerScreen.ActiveSelf);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_mission_that_is_ended_without_its_finish_returns_home(bool byItsTimeline)
+    {
+        using var play = InMarket();
+        Action end = byItsTimeline ? Finder.First<TimelineManager>()!.EndMinigame : Loader.UnLoadScene;
+        end();
+        play.Game.Wait(3);
+
+        Assert.Null(Scenes.Find("DeliveryDay_Replay"));
+        play.Player.PlayToChoice();
+        Assert.Empty(play.Game.Errors);
+    }
+
+    [Fact]
+    public void A_missions_clip_stands_while_it_is_paused()
+    {
+        using var play = InMarket();
+        var timelines = Finder.First<TimelineManager>()!;
+        timelines.PlayTimelineByName(TimelineClipName.ReturnHome);
+        play.Game.Wait(1);
+        timelines.Pause();
+        var pausedAt = timelines.director.Time;
+        play.Game.Wait(1);
+        timelines.Unpause();
+        play.Game.Wait(1);
+
+        Assert.Equal(pausedAt + 1, timelines.director.Time, 0.2);
+    }
+
+    [Fact]
+    public void Shoppers_who_have_crossed_set_off_again_instead_of_being_copied()
+    {
+        using var play = InMarket();
+        play.Game.Wait(15);
+        var shoppers = CutSceneManager.instance!.npcTransform.Children.ToList();
+        play.Game.Wait(20);
+
+        Assert.NotEmpty(shoppers);
+        Assert.Equal(shoppers, CutSceneManager.instance.npcTransform.Children);
+        Assert.All(shoppers, shopper => Assert.True(shopper.Owner.ActiveSelf));
+    }
+
+    [Fact]
+    public void The_mission_list_locks_what_is_done_and_rests_after_it_is_closed()
+    {
+        using var play = Playthrough.AtHome(7);
+        PlayerPrefsTracked.SetInt("DeliveryMission_1", 1);
+        var owner = new SceneObject("Missions");
+        owner.SetActive(false);
+        var list = owner.Add<DeliveryMissionLoader>();
+        list.timerText = new SceneObject("Timer").Add<RichLabel>();
+        list.panelUI = new SceneObject("Panel");
+        list.OpenPanel = new SceneObject("Open").Add<Button>();
+        list.allMissions = [Mission(1), Mission(2)];
+        owner.SetActive(true);
+        list.CloseUI();
+        play.Game.Wait(25.5);
+
+        Assert.Equal([false, true], list.allMissions.Select(mission => mission.selectMissionButton.Interactable));
+        Assert.Matches("^0[45]s$", list.timerText.Text);
+        Assert.False(list.OpenPanel.Interactable);
+        play.Game.Wait(5);
+        Assert.True(list.OpenPanel.Interactable);
+
+        static DeliveryMissionLoader.DeliveryMissionDefinition Mission(int scene) => new()
+        {
+            missionSceneIndex = scene,
+            missionCompleteIcon = new SceneObject("Done"),
+            selectMissionButton = new SceneObject("Select").Add<Button>(),
+        };
+    }
+
+    private static Playthrough InMarket()
+    {
+        var play = Playthrough.AtHome(7);
+        Loader.LoadDeliveryMinigameScene();
+        play.Game.StepUntil(() => Loader.moveButton.IsLive);
+        play.Game.Wait(1);
+        return play;
+    }
+}
