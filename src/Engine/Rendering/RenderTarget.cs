@@ -24,12 +24,6 @@ public sealed class RenderTarget : DataAsset, IPictureSource
     /// <summary>Without depth, what is drawn later covers what was drawn before, however far away it is.</summary>
     public bool HasDepth { get; set; } = true;
 
-    /// <summary>
-    /// For a picture that fades in: it stays clear for so many more frames, over which its first, slow drawing is spread.
-    /// </summary>
-    [NotAuthored]
-    public int RehearsalsLeft { get; set; }
-
     /// <summary>None until a camera has drawn into it.</summary>
     public SKImage? Image => _buffer?.Image;
 
@@ -40,14 +34,6 @@ public sealed class RenderTarget : DataAsset, IPictureSource
     {
         _buffer?.Dispose();
         _buffer = null;
-    }
-
-    /// <summary>A frame in which no time passes is a still picture, which has to be whole.</summary>
-    internal bool TakeRehearsal()
-    {
-        var isDue = RehearsalsLeft > 0 && GameClock.RealDelta > 0;
-        RehearsalsLeft = isDue ? RehearsalsLeft - 1 : 0;
-        return isDue;
     }
 
     internal TargetBuffer BufferOn(Hosting.GraphicsDevice device)

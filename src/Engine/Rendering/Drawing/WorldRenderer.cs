@@ -55,8 +55,8 @@ internal sealed class WorldRenderer
                 if (!IsCovered(i))
                 {
                     var target = _cameras[i].Target;
-                    var isRehearsal = target?.TakeRehearsal() ?? isHidden;
-                    _painter.Draw(_cameras[i], target is null ? device.Framebuffer : Prepare(target, device), quality, isRehearsal);
+                    _painter.Draw(
+                        _cameras[i], target is null ? device.Framebuffer : Prepare(target, device), quality, isHidden && target is null);
                 }
             }
         }

@@ -19,7 +19,7 @@ public sealed class FittingRoom : UiComponent, IDragHandler
     public required Placement turntable;
     public required ParticleEmitter confetti;
 
-    private readonly RenderTarget _picture = new() { RehearsalsLeft = 8 };
+    private readonly RenderTarget _picture = new();
     private float _turn;
 
     private float Turn
