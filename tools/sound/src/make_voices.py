@@ -51,6 +51,8 @@ CAST = dict(
               eq=[("low", 220, -2), ("bell", 2000, 2.5, 1), ("high", 6000, 2)], about="quick and bright, always counting down"),
     ottilie=dict(voice=SLT, hz=178, swing=1.0, throat=1.03, pace=.84, stop=.55, breath=.20, tremor=.15, room=(1.0, .10),
                  eq=[("low", 200, -2), ("bell", 3800, 2.5, .8), ("high", 7000, 3)], about="like a silver spoon, in a large room"),
+    rivir=dict(voice=SLT, hz=262, swing=1.8, throat=1.08, pace=1.12, stop=.20, breath=.06, room=(.2, .05),
+               eq=[("low", 320, -4), ("bell", 3000, 2, 1), ("high", 7000, 3)], about="delighted, out of a telephone on the dashboard"),
     holt=dict(voice=SLT, hz=148, swing=.7, throat=.92, pace=1.04, stop=.32, breath=.10, room=(.8, .10),
               eq=[("low", 180, -1), ("bell", 1500, 2, 1), ("high", 6000, 1)], about="level, by the book"),
     mo=dict(voice=RMS, hz=112, swing=1.2, throat=.95, pace=1.0, stop=.36, breath=.14, rough=.4, room=(.6, .10),
