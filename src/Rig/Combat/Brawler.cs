@@ -54,6 +54,9 @@ public static class Brawler
         return BattleController.Instance ?? throw new UnreachableException();
     }
 
+    [JourneyCommand("prepare battle {address}")]
+    private static void Prepare(JourneyRun run, string address) => run.Arrange(() => Finder.First<FightCorner>()?.Prepare(address));
+
     [JourneyCommand("jump into battle {address}")]
     private static void JumpInto(JourneyRun run, string address) => Open(run.Game, address);
 

@@ -1,11 +1,15 @@
 using System.Numerics;
 using Engine.Conversations;
 using Engine.Inputs;
+using Engine.Loading;
 using Engine.Objects;
 using Engine.Rendering;
+using Engine.Sound;
 using Engine.Testing;
 using Engine.Ui;
 using Game.Base.Saves;
+using Game.Base.Sound;
+using Game.Minigames.Combat;
 using Game.Minigames.Combat.Battle;
 using Game.Minigames.Combat.Crew;
 using Game.Minigames.Combat.Hud;
@@ -149,6 +153,25 @@ public sealed class BattleTests : IDisposable
         Assert.NotEqual("BattleCamera", Cameras.Main?.Name);
         _play.Player.PlayToCard();
         Assert.Empty(Game.Errors);
+    }
+
+    [Theory]
+    [InlineData(null)]
+    [InlineData("sound/music/board")]
+    public void Its_end_stops_its_own_music_and_no_other(string? putOnMeanwhile)
+    {
+        var sound = SoundManager.Instance!;
+        var battleMusic = sound.musicSource.Clip;
+        var other = putOnMeanwhile is null ? null : Assets.Require<Clip>(putOnMeanwhile);
+        if (other != null)
+        {
+            sound.PlayMusic(other);
+        }
+
+        Finder.First<FightCorner>()!.Close();
+
+        Assert.NotSame(battleMusic, sound.musicSource.Clip);
+        Assert.True(other == null || other == sound.musicSource.Clip);
     }
 
     [Fact]

@@ -26,8 +26,12 @@ public sealed class FightCorner : Component
     private SceneObject? _page;
     private SceneObject? _dayCamera;
     private Clip? _dayMusic;
+    private Clip? _battleMusic;
     private CombatMovesManager.CombatMove[] _taughtMoves = [];
     private string _crewName = "";
+
+    /// <summary>Held, so that they stay decoded until the next day starts.</summary>
+    private Task<List<Asset>>? _battleFiles;
 
     public CombatMovesManager.CombatMove[] Moves => [.. knownMoves, .. _taughtMoves.Where(move => move.unlocked)];
 
@@ -57,6 +61,14 @@ public sealed class FightCorner : Component
         page.dialogueElement.Show();
     }
 
+    /// <summary>For a line well before the battle: its files are decoded on workers while the player reads.</summary>
+    [ContentHook]
+    public void Prepare(string address)
+    {
+        _battleFiles = Assets.HoldAsync(address);
+        _battleFiles.Forget();
+    }
+
     [ContentHook]
     public void Battle(string address)
     {
@@ -68,6 +80,7 @@ public sealed class FightCorner : Component
         _dayCamera = Cameras.Main?.Owner;
         _dayCamera.Alive()?.SetActive(false);
         _dayMusic = SoundManager.Instance?.musicSource.Clip;
+        _battleMusic = page.music;
         SoundManager.Instance?.PlayMusic(page.music);
 
         page.Open(crew.GetActiveHiredCrewMember()?.characterName, _crewName);
@@ -87,11 +100,7 @@ public sealed class FightCorner : Component
         _page = null;
         _dayCamera.Alive()?.SetActive(true);
         _dayCamera = null;
-        if (_dayMusic != null)
-        {
-            SoundManager.Instance?.PlayMusic(_dayMusic);
-            _dayMusic = null;
-        }
+        GiveMusicBack();
     }
 
     protected override void OnEnabled() => CutSceneEventHandler.OnDayStart += Disband;
@@ -112,10 +121,23 @@ public sealed class FightCorner : Component
         story.HandBack();
     }
 
+    /// <summary>If the day was left, whatever came after it may have put on music of its own.</summary>
+    private void GiveMusicBack()
+    {
+        if (_battleMusic != null && SoundManager.Instance is { } sound && sound.musicSource.Clip == _battleMusic)
+        {
+            sound.PlayMusic(_dayMusic.Alive());
+        }
+
+        (_dayMusic, _battleMusic) = (null, null);
+    }
+
     /// <summary>A crew is hired for a day. All stories share the street, and the prisoners of one must not turn up in another.</summary>
     private void Disband()
     {
         _taughtMoves = [];
+        _crewName = "";
+        _battleFiles = null;
         if (PlayerPrefsTracked.HasKey(CrewManager.SaveKey))
         {
             crew.ClearSavedCrewData();
