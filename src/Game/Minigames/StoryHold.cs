@@ -13,6 +13,8 @@ public sealed class StoryHold : Component
 
     private DialogueEntry? _line;
 
+    public event Action<bool>? HeldChanged;
+
     public bool IsHeld { get; private set; }
 
     private static DialogueEntry? CurrentLine => Dialogue.IsActive ? Dialogue.CurrentState?.Line.Entry : null;
@@ -24,6 +26,7 @@ public sealed class StoryHold : Component
             // A hook runs while its line is still being entered, so the line is noted at the frame's end.
             IsHeld = true;
             _line = null;
+            HeldChanged?.Invoke(true);
         }
     }
 
@@ -36,6 +39,7 @@ public sealed class StoryHold : Component
         }
 
         IsHeld = false;
+        HeldChanged?.Invoke(false);
         ScriptRegistry.Current.textGameController.advanceButton.ToggleShowElipsis(false);
         return true;
     }
