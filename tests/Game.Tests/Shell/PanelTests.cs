@@ -1,3 +1,4 @@
+using Engine.Objects;
 using Engine.Runtime;
 using Engine.Testing;
 using Engine.Ui;
@@ -20,6 +21,26 @@ public sealed class PanelTests
 
         game.Step(10);
         Assert.Equal((true, true, 1f), (panel.isOpen, panel.canvasGroup.BlocksInput, GameClock.Scale));
+    }
+
+    [Fact]
+    public void A_panel_that_is_built_and_shown_in_a_frame_longer_than_its_fade_stays_up()
+    {
+        using var game = Start("""<object name="Late" active="false"><UiRect/><UIDialogueElement/></object>""");
+        var panel = game.Find<Canvas>("Canvas").Owner.InChildren<UIDialogueElement>(inactive: true)!;
+        FrameLoop.Register(FrameStep.Frame, Open);
+
+        FrameLoop.RunFrame(panel.fadeDuration + 0.1, draw: false);
+        game.Step(30);
+
+        Assert.Equal((1f, true), (panel.canvasGroup.Opacity, panel.canvasGroup.Interactable));
+
+        void Open()
+        {
+            FrameLoop.Unregister(FrameStep.Frame, Open);
+            panel.Owner.SetActive(true);
+            panel.Show();
+        }
     }
 
     [Theory]

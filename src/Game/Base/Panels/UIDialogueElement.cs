@@ -92,7 +92,8 @@ public sealed class UIDialogueElement : Component
 
     protected override void OnFirstFrame()
     {
-        if (!startOpen || canvasGroup.Opacity == 0f)
+        // In a long frame, the fade of a panel that was just built can be over before this runs.
+        if (!isOpen && (!startOpen || canvasGroup.Opacity == 0f))
         {
             canvasGroup.Opacity = startOpen ? 1f : 0f;
             SetCanvasInteration(startOpen);
