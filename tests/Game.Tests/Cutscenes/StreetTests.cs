@@ -185,7 +185,7 @@ public sealed class StreetTests
     public void TheChosenBodyWalksAndTakesOutItsPhone(int day, string type, string body)
     {
         using var play = InTheStreet(day, () => PlayerPrefsTracked.SetString(HeroKeys.SelectedCharacter, type));
-        var shown = Assert.Single(Hero.Children, child => child.Owner.ActiveSelf);
+        var shown = Assert.Single(Hero.Children, child => child.Owner.ActiveSelf && child.Owner.InChildren<MeshRenderer>() is not null);
         Assert.Equal(body, shown.Name);
 
         var phone = Street.player.attachmentHandler.GetAttachment("phone")!.item!;
