@@ -103,6 +103,27 @@ public sealed class MissionHandOverTests
     }
 
     [Fact]
+    public void The_fade_leaves_the_missions_screens_and_the_end_clip_follows_after_two_seconds()
+    {
+        using var play = InMarket();
+        var timelines = Finder.First<TimelineManager>()!;
+        timelines.timelines[0].name = TimelineClipName.FinalDelivery_Rain;
+        timelines.FadeInImage();
+        timelines.PlayEndCutScene();
+        play.Game.Wait(1.2);
+        Assert.True(timelines.fadeInImage.Owner.ActiveInTree);
+        Assert.Equal(1f, timelines.fadeInImage.Colour.A, 0.01f);
+
+        play.Game.Wait(0.5);
+        Assert.False(timelines.fadeInImage.Owner.ActiveInTree);
+        Assert.True(timelines.objectsToDisable[0]!.ActiveInTree);
+        Assert.False(timelines.TimeLineMainObject.ActiveSelf);
+
+        play.Game.Wait(0.5);
+        Assert.True(timelines.TimeLineMainObject.ActiveSelf);
+    }
+
+    [Fact]
     public void Shoppers_who_have_crossed_set_off_again_instead_of_being_copied()
     {
         using var play = InMarket();

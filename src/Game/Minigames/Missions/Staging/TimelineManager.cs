@@ -88,6 +88,7 @@ public sealed class TimelineManager : Component
 
     public void FadeInImage()
     {
+        fadeInImage.Owner.SetActive(true);
         fadeInImage.Colour = fadeInImage.Colour.WithAlpha(0f);
         fadeInImage.TweenOpacity(1f, FadeSeconds);
         CallAfter(CoverSeconds, () => fadeInImage.Placement.Parent.Alive()?.Owner.SetActive(false));
