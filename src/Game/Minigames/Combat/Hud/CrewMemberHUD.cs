@@ -80,7 +80,7 @@ public sealed class CrewMemberHUD : Component
         var isBehindCamera = point.Z <= 0f;
         if (!isBehindCamera)
         {
-            Placement.Position = point with { Z = 0f };
+            Placement.Position = new Vector3(KeptInside(mainCamera.PixelRect, point.X), point.Y, 0f);
         }
 
         stunIcon.Alive()?.SetActive(crewMember.isStunned);
@@ -109,7 +109,16 @@ public sealed class CrewMemberHUD : Component
     {
         AnimateHealthChange(0f);
         isDead = true;
-        Group.TweenOpacity(0f, FadeOutSeconds).Delay(MournSeconds).Ease(Ease.Linear);
+        FadeOutHUD();
+    }
+
+    private void FadeOutHUD() => Group.TweenOpacity(0f, FadeOutSeconds).Delay(MournSeconds).Ease(Ease.Linear);
+
+    /// <summary>A fighter may be pushed to the picture's edge, where the plate would be cut.</summary>
+    private float KeptInside(Rect view, float x)
+    {
+        var half = Math.Min(Owner.Require<UiRect>().ScreenRect.Width, view.Width) / 2f;
+        return Math.Max(view.Min.X + half, Math.Min(x, view.Max.X - half));
     }
 
     private void AnimateHealthChange(float fill)
