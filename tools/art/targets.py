@@ -56,7 +56,7 @@ def save_companion(path):
     file, bones = assemble(COMPANION, shapes=SHAPES)
     add_clips(file, bones, HER_CLIPS)
     file.save(path)
-    atlas(path.with_name("pose_atlas.json"))
+    atlas(CONTENT.parent / "aumi" / "pose_atlas.json")
 
 
 def _spellings(target):

@@ -64,7 +64,7 @@ public sealed class AnimationClip(ClipTrack[] tracks) : Asset
     /// <summary>The metres a second that the feet of a walk or run match; 0 for other clips.</summary>
     public float Speed { get; init; }
 
-    public IReadOnlyList<ClipEvent> Events { get; init; } = [];
+    public IReadOnlyList<ClipEvent> Events { get; internal set; } = [];
 
     /// <summary>Where in the clip a playing time falls.</summary>
     public float Wrap(float time) => Loops && Length > 0f ? Maths.Repeat(time, Length) : Math.Clamp(time, 0f, Length);

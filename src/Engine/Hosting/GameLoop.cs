@@ -226,6 +226,7 @@ public sealed class GameLoop : IDisposable
             Screen.FitInto(_window.PixelSize.Width, _window.PixelSize.Height);
             Clipboard.ShareWithDesktop();
             Mixer.UseSpeakers();
+            Microphone.UseDevices();
         }
 
         var device = _device = Session.Provide(new GraphicsDevice(GameWindow.FindGlFunction));

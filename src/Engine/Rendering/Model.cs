@@ -1,4 +1,5 @@
 using Engine.Animation;
+using Engine.Rendering.Import;
 
 namespace Engine.Rendering;
 
@@ -28,6 +29,14 @@ public sealed class Model : Asset, IObjectSource
 
     public override long MemorySize => Meshes.Sum(mesh => mesh.MemorySize);
 
+    /// <summary>How much there is to keep and to draw once it is built.</summary>
+    internal (int Nodes, long Triangles) Bulk => (_nodes.Length, _nodes.Sum(node => (long)(node.Mesh?.Indices.Length ?? 0) / 3));
+
+    /// <summary>Reads a download on a worker; takes a path or a <c>file://</c> address. The caller destroys the model.</summary>
+    /// <exception cref="InvalidDataException">It is no model, or more than one figure can need.</exception>
+    public static Task<Model> LoadFileAsync(string pathOrAddress) => BackgroundWork.Run(() => ModelImporter.ReadDownload(
+        pathOrAddress.StartsWith("file://", StringComparison.OrdinalIgnoreCase) ? new Uri(pathOrAddress).LocalPath : pathOrAddress));
+
     public AnimationClip? FindClip(string name) => _clips.GetValueOrDefault(name);
 
     public override Asset? Part(string name) => FindClip(name) ?? Materials.Concat<Asset>(Meshes).FirstOrDefault(part => part.Name == name);
@@ -36,7 +45,7 @@ public sealed class Model : Asset, IObjectSource
     {
         var root = SceneObject.Detached(Name);
         var objects = new SceneObject[_nodes.Length];
-        var tops = Enumerable.Range(0, _nodes.Length).Except(_nodes.SelectMany(node => node.Children)).ToArray();
+        var tops = TopNodes();
 
         // A prop's single top node is the object itself. A person's holds their height, which a document must not overwrite.
         if (tops is [var top] && _nodes[top].IsAtOrigin && !Array.Exists(_nodes, node => node.Bones.Length > 0))
@@ -70,6 +79,17 @@ public sealed class Model : Asset, IObjectSource
         return root;
     }
 
+    /// <summary>Builds only the nodes and their meshes: no lamp, mark, animator, face or shadow.</summary>
+    public void BuildBare(SceneObject parent)
+    {
+        var objects = new SceneObject[_nodes.Length];
+        Grow(TopNodes(), parent, objects);
+        foreach (var (node, item) in _nodes.Zip(objects))
+        {
+            Furnish(node with { Lamp = null, Shadow = null, Lens = null }, item, objects);
+        }
+    }
+
     protected override void OnDestroyed()
     {
         foreach (var mesh in Meshes)
@@ -78,6 +98,8 @@ public sealed class Model : Asset, IObjectSource
             Things.DestroyNow(mesh);
         }
     }
+
+    private int[] TopNodes() => [.. Enumerable.Range(0, _nodes.Length).Except(_nodes.SelectMany(node => node.Children))];
 
     private void Grow(int[] numbers, SceneObject parent, SceneObject[] objects)
     {

@@ -5,7 +5,7 @@ using Simulation.Plugins;
 namespace Simulation.Privacy;
 
 /// <summary>
-/// The system's permissions, which it remembers. Next result of a request: "deny", or "never" for a denial that is not reported;
+/// The system's permissions, which it remembers. Next result of a request: "deny", or "never" for a denial for good;
 /// otherwise the player allows it.
 /// </summary>
 [PluginClass(AndroidNativePermissionsService.PlatformClass)]
@@ -28,10 +28,13 @@ public sealed class SimulatedPermissions : Plugin
             Phone.Memory.Change<List<string>>(MemoryName, granted => granted.Add(permission));
         }
 
-        if (next != "never")
+        var callback = next switch
         {
-            Answer(() => listener.Invoke(next == "deny" ? "onPermissionDenied" : "onPermissionGranted", permission));
-        }
+            "deny" => "onPermissionDenied",
+            "never" => "onPermissionDeniedAndDontAskAgain",
+            _ => "onPermissionGranted",
+        };
+        Answer(() => listener.Invoke(callback, permission));
     }
 }
 

@@ -6,6 +6,11 @@ from kit.motion.solver import solve
 from kit.motion.turns import quat
 
 
+def mirrored(turn):
+    """An axis or a quaternion as the game has it: it mirrors x when it reads a model."""
+    return [turn[0], -turn[1], -turn[2], *turn[3:]]
+
+
 def atlas(path):
     """Rest rotations (arms hanging) and named moves for the pose engine."""
     r, _ = solve(base(0, 4.8, 0))
@@ -24,7 +29,7 @@ def atlas(path):
     ]
     X, Y, Z = [1, 0, 0], [0, 1, 0], [0, 0, 1]
     N = [-1, 0, 0]
-    T = lambda b, a, w: {"bone": b, "axis": a, "w": w}
+    T = lambda b, a, w: {"bone": b, "axis": mirrored(a), "w": w}
     prims = {
         "nod": [T("Head", X, 0.8), T("Neck", X, 0.3)],
         "tilt": [T("Head", Z, 0.8), T("Neck", Z, 0.3)],
@@ -45,7 +50,7 @@ def atlas(path):
     }
     json.dump(
         {
-            "bones": [{"name": b, "q": [round(float(v), 6) for v in quat(r[b])]} for b in bones],
+            "bones": [{"name": b, "q": [round(float(v), 6) for v in mirrored(quat(r[b]))]} for b in bones],
             "prims": [{"name": k, "targets": v} for k, v in prims.items()],
         },
         open(path, "w"),

@@ -11,12 +11,38 @@ internal sealed class ModelImporter : IAssetImporter
     /// <summary>What a node or a material of its own will weigh, roughly, in the file's allowance of numbers.</summary>
     private const long NumbersForAnObject = 256;
 
+    private const long LargestDownload = 64 << 20;
+    private const int MostNodesOfDownload = 2000;
+    private const int MostTrianglesOfDownload = 500_000;
+
+    /// <summary>A few bytes can hang one mesh on thousands of nodes, or name methods for clips to call. Neither gets through.</summary>
+    public static Model ReadDownload(string path)
+    {
+        if (new FileInfo(path).Length > LargestDownload)
+        {
+            throw new InvalidDataException($"It is larger than {LargestDownload >> 20} MB.");
+        }
+
+        var model = Read(File.ReadAllBytes(path));
+        if (model.Bulk is { Nodes: > MostNodesOfDownload } or { Triangles: > MostTrianglesOfDownload })
+        {
+            throw new InvalidDataException($"It has more than {MostNodesOfDownload} nodes or {MostTrianglesOfDownload} triangles.");
+        }
+
+        foreach (var clip in model.Clips)
+        {
+            clip.Events = [];
+        }
+
+        return model;
+    }
+
     public Asset Import(AssetFile file)
     {
-        var model = Read(file);
+        var model = Read(file.ReadAllBytes());
         if (Assets.Find(file.Address + TwinSuffix + file.Extension) is { } twinFile)
         {
-            var twins = Read(twinFile).Meshes;
+            var twins = Read(twinFile.ReadAllBytes()).Meshes;
             foreach (var mesh in model.Meshes)
             {
                 mesh.LightTwin = twins.FirstOrDefault(twin => CanStandIn(twin, mesh));
@@ -31,11 +57,11 @@ internal sealed class ModelImporter : IAssetImporter
         && twin.BindPoses.Length == mesh.BindPoses.Length
         && twin.Shapes.Select(shape => shape.Name).SequenceEqual(mesh.Shapes.Select(shape => shape.Name));
 
-    private static Model Read(AssetFile source)
+    private static Model Read(byte[] bytes)
     {
         try
         {
-            using var file = new GlbFile(source.ReadAllBytes());
+            using var file = new GlbFile(bytes);
             return Read(file);
         }
         catch (Exception failure) when (failure is IndexOutOfRangeException or ArgumentOutOfRangeException or OverflowException)

@@ -45,4 +45,9 @@ public sealed class AndroidPermissionsProxy
     public void OnPermissionGranted(string permission) => Completed?.Invoke(new(permission, PermissionStatus.Granted));
 
     public void OnPermissionDenied(string permission) => Completed?.Invoke(new(permission, PermissionStatus.Denied));
+
+    /// <summary>Reported to nobody.</summary>
+    public void OnPermissionDeniedAndDontAskAgain(string permission)
+    {
+    }
 }
