@@ -57,7 +57,7 @@ public sealed partial class AumiAvatarController
         // Under a clip that doesn't key the head, the gaze would otherwise add up from frame to frame.
         if (_headWithoutGaze is { } rotation)
         {
-            _head?.LocalRotation = rotation;
+            _head.Alive()?.LocalRotation = rotation;
             _headWithoutGaze = null;
         }
 
@@ -70,6 +70,7 @@ public sealed partial class AumiAvatarController
     protected override void OnLateFrame()
     {
         UpdateMusicDuck();
+        _sceneFace.Alive()?.Talking = IsSpeakingAloud;
         _pose?.Update(GameClock.Delta);
         _pose?.Apply();
         if (_head != null && _renderOn)
@@ -83,7 +84,7 @@ public sealed partial class AumiAvatarController
     private void SettleToIdle()
     {
         StopRoutine(_settle);
-        var wait = _anim?[_currentClip] is { IsPlaying: true, Wrap: not ClipWrap.Loop } playing
+        var wait = _anim.Alive()?[_currentClip] is { IsPlaying: true, Wrap: not ClipWrap.Loop } playing
             ? Math.Min(playing.Clip.Length - playing.Time, LongestSettle)
             : 0f;
         if (wait <= 0.05f)

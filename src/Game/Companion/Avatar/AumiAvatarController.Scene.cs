@@ -31,12 +31,12 @@ public sealed partial class AumiAvatarController
             RestoreEarlyHidden();
         }
 
-        _cam?.On = on;
+        _cam.Alive()?.On = on;
     }
 
     private IEnumerator BindSceneWhenReady()
     {
-        var expectsModel = _glbRoot != null || AumiGameBridge.LocalAvatarPath is not "";
+        var expectsModel = _glbRoot != null || AumiGameBridge.LocalAvatarPath() is not "";
         if (expectsModel && _sceneModel == null && _earlyHidden == null && FindSceneCharacter() is { ActiveSelf: true } character)
         {
             character.SetActive(false);
@@ -56,7 +56,7 @@ public sealed partial class AumiAvatarController
 
         RestoreEarlyHidden();
         EngineLog.Info("[AumiChat] scene character not found within 3s of opening — portrait rig mode");
-        if (_glbRoot is { ActiveSelf: false } && _renderOn)
+        if (_glbRoot != null && !_glbRoot.ActiveSelf && _renderOn)
         {
             _glbRoot.SetActive(true);
             Play(Idle);
@@ -106,7 +106,7 @@ public sealed partial class AumiAvatarController
         var name = AumiChatConfig.SceneAvatarName;
         var named = name is ""
             ? null
-            : Placement.Parent?.Owner.Walk(inactive: true).FirstOrDefault(item => item.Name == name) ?? Finder.FindActive(name);
+            : Placement.Parent.Alive()?.Owner.Walk(inactive: true).FirstOrDefault(item => item.Name == name) ?? Finder.FindActive(name);
         return named ?? Finder.All<SkinnedRenderer>(inactive: true).Select(mesh => RivirAbove(mesh.Placement)).OfType<SceneObject>()
             .FirstOrDefault(found => !found.Placement.IsWithin(Placement));
 
@@ -116,7 +116,7 @@ public sealed partial class AumiAvatarController
 
     private void ExitSceneMode()
     {
-        if (_sceneModel is null)
+        if (_sceneModel == null)
         {
             return;
         }

@@ -24,7 +24,7 @@ public sealed partial class AumiAvatarController
 
     public bool IsSpeakingAloud => IsVoicePlaying && !_isMuted;
 
-    private bool IsVoicePlaying => _voice is { IsPlaying: true };
+    private bool IsVoicePlaying => _voice.Alive() is { IsPlaying: true };
 
     public IEnumerator Speak(string gesture, Clip? voice) => Speak([gesture], voice);
 
@@ -65,7 +65,7 @@ public sealed partial class AumiAvatarController
     {
         StopRoutine(_gestureRoutine);
         _pose?.Stop(PoseResetSeconds);
-        _voice?.Stop();
+        _voice.Alive()?.Stop();
         SettleToIdle();
     }
 
@@ -73,12 +73,12 @@ public sealed partial class AumiAvatarController
     public void SetVoiceMuted(bool muted)
     {
         _isMuted = muted;
-        _voice?.Mute = muted;
+        _voice.Alive()?.Mute = muted;
     }
 
     public void SetVoiceClip(Clip? clip)
     {
-        if (_voice is { } voice && voice.Clip != clip)
+        if (_voice.Alive() is { } voice && voice.Clip != clip)
         {
             Things.Destroy(voice.Clip);
             voice.Clip = clip;
@@ -115,11 +115,11 @@ public sealed partial class AumiAvatarController
     {
         if (string.IsNullOrEmpty(PendingExpression))
         {
-            _faceDriver?.SetMood(gesture);
+            _faceDriver.Alive()?.SetMood(gesture);
         }
         else
         {
-            _faceDriver?.SetExpression(PendingExpression);
+            _faceDriver.Alive()?.SetExpression(PendingExpression);
         }
 
         PendingExpression = "";
@@ -127,7 +127,7 @@ public sealed partial class AumiAvatarController
 
     private bool StartVoice(Clip? clip)
     {
-        if (clip is null || _voice is null)
+        if (clip is null || _voice == null)
         {
             return false;
         }
@@ -143,7 +143,7 @@ public sealed partial class AumiAvatarController
         foreach (var gesture in gestures)
         {
             Play(gesture);
-            var end = GameClock.RealNow + (_anim?.FindClip(gesture ?? "")?.Length ?? UnknownGestureSeconds);
+            var end = GameClock.RealNow + (_anim.Alive()?.FindClip(gesture ?? "")?.Length ?? UnknownGestureSeconds);
             while (GameClock.RealNow < end)
             {
                 if (!IsDance(gesture) && GameClock.RealNow >= voiceEnd + Tail)

@@ -36,7 +36,7 @@ public sealed partial class AumiAvatarController
 
     private Camera ReplaceCamera(string name)
     {
-        Things.DestroyNow(_cam?.Owner);
+        Things.DestroyNow(_cam.Alive()?.Owner);
         Output?.Clear();
         _cam = new SceneObject(name, Placement).Add<Camera>();
         _cam.On = _renderOn;

@@ -20,6 +20,9 @@ public sealed partial class AumiAvatarController : Component
     private AumiPoseEngine? _pose;
     private AumiFaceDriver? _faceDriver;
 
+    /// <summary>Without a model: the face of the scene's own character, whose mouth goes along with the voice.</summary>
+    private Face? _sceneFace;
+
     /// <summary>Loading has ended, with or without a model.</summary>
     public bool IsReady { get; private set; }
 
@@ -66,9 +69,9 @@ public sealed partial class AumiAvatarController : Component
 
     private static string? ModelSource()
     {
-        if (File.Exists(AumiGameBridge.LocalAvatarPath))
+        if (File.Exists(AumiGameBridge.LocalAvatarPath()))
         {
-            return AumiGameBridge.LocalAvatarPath;
+            return AumiGameBridge.LocalAvatarPath();
         }
 
         if (AumiChatConfig.AvatarAddressableKey is not "")
@@ -166,6 +169,7 @@ public sealed partial class AumiAvatarController : Component
     private void SceneFallbackMode()
     {
         SetupCameraAndAudio();
+        _sceneFace = FindSceneCharacter()?.Get<Face>();
         if (TrySceneCamera())
         {
             EngineLog.Info("[AumiChat] scene camera mirrored into chat viewport");

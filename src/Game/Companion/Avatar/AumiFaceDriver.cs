@@ -83,7 +83,7 @@ public sealed class AumiFaceDriver : Component
             return;
         }
 
-        var isAudible = _voice is { IsPlaying: true, Mute: false };
+        var isAudible = _voice.Alive() is { IsPlaying: true, Mute: false };
         MoveLips(isAudible);
         if (_blink.Advance(GameClock.Delta) is { } closed)
         {
@@ -96,7 +96,7 @@ public sealed class AumiFaceDriver : Component
 
     private void MoveLips(bool isAudible)
     {
-        if (isAudible && _voice is not null)
+        if (isAudible && _voice != null)
         {
             _analysis.Listen(_voice);
         }
@@ -153,7 +153,7 @@ public sealed class AumiFaceDriver : Component
 
         var weight = Maths.Lerp(_cur[index], target, speed * GameClock.Delta);
         _cur[index] = MathF.Abs(target - weight) < SnapWithin ? target : weight;
-        _face?.SetShape(index, _cur[index] * WeightScale);
+        _face.Alive()?.SetShape(index, _cur[index] * WeightScale);
     }
 
     private int IndexOf(string shape) => _idx.GetValueOrDefault(shape, -1);

@@ -8,7 +8,7 @@ public sealed class AumiPoseEngine
 {
     private const float CrouchDepth = 0.55f;
 
-    private readonly Dictionary<string, (Placement Node, Quaternion Rest)> _bones = [];
+    private readonly Dictionary<string, (Placement Node, Quaternion AtRest)> _bones = [];
     private readonly Dictionary<string, AumiPoseAtlasTarget[]> _prims = [];
     private readonly Dictionary<string, Quaternion> _turns = [];
     private readonly Placement? _hips;
@@ -35,7 +35,7 @@ public sealed class AumiPoseEngine
         }
 
         _hips = _bones.GetValueOrDefault("Hips").Node;
-        _hipsBase = _hips?.LocalPosition ?? default;
+        _hipsBase = _hips.Alive()?.LocalPosition ?? default;
     }
 
     public MoveChannels Channels { get; } = new();
@@ -84,7 +84,7 @@ public sealed class AumiPoseEngine
         {
             if (_bones.TryGetValue(name, out var bone))
             {
-                bone.Node.LocalRotation = turn * bone.Rest;
+                bone.Node.LocalRotation = turn * bone.AtRest;
             }
         }
 
@@ -112,7 +112,7 @@ public sealed class AumiPoseEngine
     {
         if (MathF.Abs(sway) > MoveChannels.Slack || MathF.Abs(bounce) > MoveChannels.Slack || MathF.Abs(crouch) > MoveChannels.Slack)
         {
-            _hips?.LocalPosition = _hipsBase + new Vector3(-sway, bounce - (CrouchDepth * crouch), 0f);
+            _hips.Alive()?.LocalPosition = _hipsBase + new Vector3(-sway, bounce - (CrouchDepth * crouch), 0f);
         }
     }
 }

@@ -40,7 +40,7 @@ public static class AumiBackendClient
     public static IEnumerator Chat(AumiChatRequest request, Action<AumiChatResponse>? onDone, Action<string>? onError)
     {
         request.Language = LanguageCode;
-        request.TimeOfDay = AumiGameBridge.TimeOfDay;
+        request.TimeOfDay = AumiGameBridge.TimeOfDay();
         request.RuravSoFar = AumiGameBridge.GetRuravSoFar();
         request.LocalTime = GameClock.DeviceLocal.ToString("HH:mm", CultureInfo.InvariantCulture);
         using var call = Post("/aumi/chat", Json.Write(request), timeLimit: 30);
