@@ -13,6 +13,7 @@ public sealed class SimulatedActivity : Plugin
 
     public SimulatedActivity() => Phone.Memory.Delete(NextIntent);
 
+    [Quiet]
     public SimulatedActivity CurrentActivity => this;
 
     /// <summary>The next start of the game, and only that, has these extras.</summary>
@@ -22,6 +23,9 @@ public sealed class SimulatedActivity : Plugin
     public IReadOnlyDictionary<string, string?>? GetIntentExtras() => _extras;
 
     public string GetPackageName() => AppInfo.PackageId;
+
+    [Quiet]
+    public SimulatedPackageManager GetPackageManager() => PluginHost.Simulated<SimulatedPackageManager>();
 
     public SimulatedWindow GetWindow() => new();
 

@@ -20,10 +20,6 @@ public interface ILocalizationService : ICoreService
     void SetActiveLanguage(string language);
 }
 
-[ServiceTypeKey(ServicesFacadeConfigNode.CoreServicesConfigPath + "/assetsServiceType", "Kestrum.Assets.AssetsService")]
-[ServiceInitializationConfiguration(true)]
-public interface IAssetsService : ICoreService;
-
 [ServiceTypeKey(ServicesFacadeConfigNode.CoreServicesConfigPath + "/advertsServiceType", "Kestrum.Advertisements.AdvertsService")]
 [ServiceInitializationConfiguration(true)]
 public interface IAdvertsService : ICoreService;

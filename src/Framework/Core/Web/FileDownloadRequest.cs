@@ -74,6 +74,9 @@ public sealed class FileDownloadRequest : WebOperation
 
     public void CancelDownload() => _client.Cancel();
 
+    /// <summary>Once the server has answered.</summary>
+    public string? ResponseHeader(string name) => _client.Response?.Header(name);
+
     private static string FileNameIn(string url) => new Uri(url).Segments[^1] is var name && Files.IsPlainRelativePath(name)
         ? name
         : throw new ArgumentException("The address doesn't end in a file name.", nameof(url));

@@ -1,0 +1,98 @@
+using System.Collections;
+
+namespace Kestrum.CrossPromo;
+
+// Asking the source for queues, at first and then again every few hours.
+public sealed partial class CrossPromoService
+{
+    private const float SecondsPerHour = 3600f;
+
+    private bool _areQueuesPrepared;
+
+    /// <summary>Stands for the running refresh routine. One that wakes and finds another's, or none, ends.</summary>
+    private object? _refreshLoop;
+
+    /// <summary>Once for each start of the service.</summary>
+    public void PrepareQueues()
+    {
+        if (_areQueuesPrepared || _configNode is not { } node || WaterfallsSource is not { IsInitialized: false } source)
+        {
+            return;
+        }
+
+        Log.Info("[CP] Queues preparation has been requested...");
+        _areQueuesPrepared = true;
+        source.Initialize(GetAdUnitController);
+        RequestQueues(source, node.additionalQueues ?? []);
+        if (source is IMoreGamesWaterfallSource moreGames)
+        {
+            moreGames.AttachMoreGamesController(_moreGamesController);
+        }
+        else
+        {
+            Log.Info("[CP] current waterfallSource does not support MoreGames.");
+        }
+
+        StartRefreshLoop(node.waterfallsRefreshDelayHours * SecondsPerHour);
+    }
+
+    public Task<SelectorData?> GetPatternSelectorDataAsync(AdUnit adUnit, CancellationToken token, TimeSpan? timeout = null) =>
+        GetPatternSelectorDataAsync(adUnit, DefaultPlacementOf(adUnit), token, timeout);
+
+    public async Task<SelectorData?> GetPatternSelectorDataAsync(
+        AdUnit adUnit, string? queueName, CancellationToken token, TimeSpan? timeout = null)
+    {
+        if (WaterfallsSource is null)
+        {
+            Log.Error("[CP] Waterfall source is not initialized.");
+            return null;
+        }
+
+        var data = await WaterfallsSource.GetPatternSelectorDataAsync(adUnit, queueName, token, timeout);
+        if (data is null)
+        {
+            Log.WarningFormat("[CP] Waterfall source returned null selector data for ad unit {0} and queue {1}.", adUnit, queueName);
+        }
+
+        return data;
+    }
+
+    private static void RequestQueues(IWaterfallsSource source, IEnumerable<string?> names)
+    {
+        foreach (var name in names.Distinct())
+        {
+            source.PrepareQueueByName(name, cache: false);
+        }
+
+        source.PrepareQueueByName(CrossPromoConfigNode.OfflineQueueName, cache: true);
+    }
+
+    private void StartRefreshLoop(float period)
+    {
+        if (period <= 0f)
+        {
+            Log.Info("[CP] Waterfall refresh loop is disabled.");
+        }
+        else if (Core.FramewrightHost is not { } host)
+        {
+            Log.Warning("[CP] Waterfall refresh loop could not start. Host service is missing.");
+        }
+        else
+        {
+            _refreshLoop = new();
+            host.StartCoroutine(RefreshLoop(_refreshLoop, period));
+        }
+    }
+
+    private IEnumerator RefreshLoop(object self, float period)
+    {
+        var pause = Wait.RealSeconds(period);
+        yield return pause;
+        while (_refreshLoop == self && _configNode is { } node && WaterfallsSource is { } source)
+        {
+            var names = (node.additionalQueues ?? []).Concat(_controllers.Keys.Select(DefaultPlacementOf));
+            RequestQueues(source, names.Where(static name => name != CrossPromoConfigNode.OfflineQueueName));
+            yield return pause;
+        }
+    }
+}
