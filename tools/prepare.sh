@@ -23,6 +23,7 @@ extra|library libXcursor.so.1|libxcursor1|the desktop's own pointer
 extra|library libXi.so.6|libxi6|touch screens
 extra|library libXrandr.so.2|libxrandr2|the monitor's size
 extra|library libpulse.so.0|libpulse0|sound
+extra|library libopenh264.so|libopenh264-[0-9]+|the films in ads for the publisher's other games
 extra|program xdg-open|xdg-utils|opening links in your browser"
 
 library() { [[ ${libraries:=$(PATH=$PATH:/sbin:/usr/sbin ldconfig -p)} == *"$1"* ]]; }

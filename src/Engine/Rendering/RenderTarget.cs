@@ -9,6 +9,7 @@ namespace Engine.Rendering;
 public sealed class RenderTarget : DataAsset, IPictureSource
 {
     private TargetBuffer? _buffer;
+    private SKImage? _filling;
 
     public RenderTarget()
     {
@@ -24,8 +25,8 @@ public sealed class RenderTarget : DataAsset, IPictureSource
     /// <summary>Without depth, what is drawn later covers what was drawn before, however far away it is.</summary>
     public bool HasDepth { get; set; } = true;
 
-    /// <summary>None until a camera has drawn into it.</summary>
-    public SKImage? Image => _buffer?.Image;
+    /// <summary>None until a camera has drawn into it, or it is filled.</summary>
+    public SKImage? Image => _filling ?? _buffer?.Image;
 
     internal uint TextureId => _buffer?.Texture ?? 0;
 
@@ -34,6 +35,15 @@ public sealed class RenderTarget : DataAsset, IPictureSource
     {
         _buffer?.Dispose();
         _buffer = null;
+        _filling?.Dispose();
+        _filling = null;
+    }
+
+    /// <summary>Takes over a finished picture, such as a video's, at its own size. The UI shows it; materials don't.</summary>
+    public void Fill(SKImage picture)
+    {
+        Clear();
+        _filling = picture;
     }
 
     internal TargetBuffer BufferOn(Hosting.GraphicsDevice device)

@@ -17,6 +17,9 @@ public sealed class Texture(int width, int height) : Asset, IPictureSource
 
     public int Height => height;
 
+    /// <summary>A raw picture that enlarges it shows its pixels as blocks.</summary>
+    public bool IsPixelated { get; init; }
+
     /// <summary>Good until it is asked for again after a repaint: don't keep it.</summary>
     public SKImage Image
     {
@@ -50,6 +53,21 @@ public sealed class Texture(int width, int height) : Asset, IPictureSource
         {
             SetPixel(i % width, i / width, colours[i]);
         }
+    }
+
+    /// <summary>The same with four bytes a pixel: red, green, blue and alpha.</summary>
+    public void Fill(ReadOnlySpan<byte> rgba)
+    {
+        for (var y = 0; y < height; y++)
+        {
+            var row = rgba.Slice(4 * width * (height - 1 - y), 4 * width);
+            for (var x = 0; x < width; x++)
+            {
+                _pixels[(y * width) + x] = new SKColor(row[4 * x], row[(4 * x) + 1], row[(4 * x) + 2], row[(4 * x) + 3]);
+            }
+        }
+
+        _isRepainted = true;
     }
 
     protected override void OnDestroyed() => DropPicture();

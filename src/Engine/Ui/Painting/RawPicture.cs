@@ -32,8 +32,13 @@ public sealed class RawPicture : Graphic
             canvas.ClipRoundRect(brush.Shape(box, Radius), antialias: true);
         }
 
-        canvas.DrawImage(
-            image, from, to, new SKSamplingOptions(SKFilterMode.Linear), brush.Tinting(ShownColour.WithAlpha(ShownColour.A * opacity)));
+        var sampling = Source switch
+        {
+            Sprite => Brush.Smooth,
+            Rendering.Texture { IsPixelated: true } when canvas.TotalMatrix.MapRadius(to.Width) > from.Width => default,
+            _ => new SKSamplingOptions(SKFilterMode.Linear),
+        };
+        canvas.DrawImage(image, from, to, sampling, brush.Tinting(ShownColour.WithAlpha(ShownColour.A * opacity)));
         canvas.Restore();
     }
 }

@@ -1,24 +1,16 @@
-using System.Numerics;
 using Engine.Loading;
 using Engine.Objects;
 using Engine.Runtime;
 using Engine.Text;
 using Engine.Tweening;
-using Engine.Ui;
 using Engine.Ui.Painting;
 
 namespace Simulation.Ads.Screens;
 
-/// <summary>
-/// The SDK's banner. It lies in the game's strip, an object tagged <see cref="StripTag"/>, so that whatever opens over that screen
-/// covers it too. Where no strip is up, as when a tester shows it, it floats at the screen's edge.
-/// </summary>
+/// <summary>The SDK's banner.</summary>
 public sealed class BannerAd : Component
 {
-    public const string StripTag = "BannerStrip";
-
     private const string Address = "ads/banner";
-    private const float EdgeMargin = 60f;
 
     public required Picture face;
     public required Label brand;
@@ -36,14 +28,8 @@ public sealed class BannerAd : Component
 
     public static BannerAd Open(LoadedAd ad, bool isAtTop, Action clicked)
     {
-        var strip = isAtTop ? null : Finder.WithTag(StripTag);
-        var banner = Things.Clone(Assets.Require<SceneObject>(Address), strip?.Placement).Require<BannerAd>();
+        var banner = BannerStrip.Place(Address, isAtTop).Require<BannerAd>();
         banner.Owner.Name = nameof(BannerAd);
-        if (strip is null)
-        {
-            banner.Float(isAtTop);
-        }
-
         banner.face.Sprite = Assets.Require<Sprite>(ad.Creative.face);
         banner.brand.Text = ad.Creative.brand.Get();
         banner.slogan.Text = ad.Creative.slogan.Get();
@@ -59,17 +45,5 @@ public sealed class BannerAd : Component
     {
         slogan.Text = _reply;
         _clicked?.Invoke();
-    }
-
-    private void Float(bool isAtTop)
-    {
-        Owner.Add<Canvas>().SortOrder = 1;
-        Scenes.KeepAcrossScenes(Owner);
-        var card = Placement.Children[0].Owner.Require<UiRect>();
-        var edge = new Vector2(0.5f, isAtTop ? 1f : 0f);
-        card.AnchorMin = edge;
-        card.AnchorMax = edge;
-        card.Pivot = edge;
-        card.AnchoredPosition = new(0f, isAtTop ? -EdgeMargin : EdgeMargin);
     }
 }
