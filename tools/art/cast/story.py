@@ -43,7 +43,7 @@ PIM = person(
 )
 person("mrs_pim_cropped", PIM, style="pixie")
 person("mrs_pim_bride", PIM, style="pixie", outfit="dress", colors=dict(top="#4f7fb8"))
-person(
+BEA = person(
     "bea",
     sex="f",
     skin=DARK,
@@ -134,7 +134,7 @@ GERALD = person(
     wears=[("glasses", "#5a4a44")],
     outfit="office",
 )
-person(
+SWANN = person(
     "swann",
     tone="#dfa988",
     hair="#aeb4b6",

@@ -3,6 +3,7 @@ from kit.catalogue import person
 from kit.figure.looks import CHILD, DARK
 
 BROWN_SHOES = "#3b2b22"
+FLEECE = dict(top="#868d92", shirt="#cfe0e8")
 PRISON_GREY = dict(top="#8d9a9c")
 
 # The house on the hill, and the hospital's desks.
@@ -61,20 +62,10 @@ person(
     iris="#4f6f88",
     smile=0.9,
     open=0.92,
-    outfit="suit",
-    colors=dict(top="#7fa0a8"),
+    outfit="vest",
+    colors=FLEECE,
 )
-person(
-    "growth",
-    tone="#dba585",
-    hair="#4a3226",
-    style="slick",
-    smile=0.9,
-    open=0.92,
-    height=1.02,
-    outfit="suit",
-    colors=dict(top="#3c5570", tie="#6fae7a"),
-)
+person("growth", tone="#dba585", hair="#4a3226", style="slick", smile=0.9, open=0.92, height=1.02, outfit="vest", colors=FLEECE)
 person(
     "judge",
     sex="f",
@@ -227,9 +218,10 @@ person(
     outfit="cardigan",
     colors=dict(top="#8a8468", shoes=BROWN_SHOES),
 )
-person(
+BIRCH = person(
     "birch", tone="#cf9672", hair="#3f3028", style="short", ears=1.55, tired=True, open=0.68, outfit="builder", colors=dict(top="#c9c24a")
 )
+person("birch_capped", BIRCH, hat=("police", "#3f4d50"))
 person(
     "bruno",
     tone="#d49a78",

@@ -33,19 +33,33 @@ from kit.sdf import cuboid
 from kit.space import V, rotz
 from kit.surfaces import ball_mesh, tube_mesh
 
+BALLOONS = dict(top="#cfe0ea", dots="#e0705a", dot_size=0.017)
+
 
 @outfit(closet=True)
 def patient(body, colors):
     color = colors.get("top", "#a9c6bd")
     cloth, shell = top(body, color, 1050, "skirt", hem=0.50, sleeve=0.150, grown=0.016, flare=0.035)
-    parts = shell + neckband(mixed(color, "#ffffff", 0.4)) + leg_skin(body, 0.62) + shoes("#efe5d3", "#c9c2b8") + arms(body, 0.11)
+    parts = (
+        shell
+        + neckband(mixed(color, "#ffffff", 0.4))
+        + leg_skin(body, 0.62)
+        + shoes(colors.get("shoes", "#efe5d3"), "#c9c2b8")
+        + arms(body, 0.11)
+    )
     parts += dots(
         cloth,
         [(x + 0.03 * (i % 2), y) for i, y in enumerate((1.28, 1.18, 1.08, 0.98, 0.88, 0.78, 0.68)) for x in (-0.085, -0.025, 0.035)],
-        "#6d9a90",
-        0.0075,
+        colors.get("dots", "#6d9a90"),
+        colors.get("dot_size", 0.0075),
     )
     return parts
+
+
+@outfit(closet=True)
+def balloons(body, colors):
+    """The clinic's gown."""
+    return patient(body, BALLOONS | colors)
 
 
 @outfit(closet=True)
