@@ -232,3 +232,31 @@ def giant_scissors(model):
         model.tube([along(0, -1.3), along(0, -0.4), along(0, 0.4)], (0.02, 0.12, 0.08), "#8f9896", 6, "Metal")
         model.tube([along(0.24 * np.sin(a), 0.68 - 0.3 * np.cos(a)) for a in np.linspace(0, 2 * np.pi, 17)], 0.055, "#5f3a30", 7)
     spot(model, (0, 1.2, 0.15), 0.08, BRIGHT_BRASS)
+
+
+def traffic_light(model, lit):
+    model.cyl((0, 0, 0), (0, 2.0, 0), 0.05, IRON, seg=6)
+    model.box((0, 2.3, 0), (0.3, 0.78, 0.2), CHARCOAL, 0.04)
+    for k, colour in enumerate(("#ff4a3a", "#ffc24a", "#5dff9a")):
+        spot(model, (0, 2.54 - k * 0.24, 0.102), 0.09, colour if k == lit else IRON, mat="Light" if k == lit else "Prop")
+
+
+@prop(reach=0.05)
+def red_light(model):
+    traffic_light(model, lit=0)
+
+
+@prop(reach=0.05)
+def green_light(model):
+    traffic_light(model, lit=2)
+
+
+@prop(reach=0.03)
+def forks(model):
+    """Two, and between them an empty plate."""
+    model.lathe((0, 0, 0), [(0.07, 0), (0.12, 0.018), (0.07, 0.008), (0, 0.008)], WHITE, 16)
+    for x in (-0.17, 0.17):
+        model.box((x, 0.004, 0.03), (0.012, 0.005, 0.14), STEEL, 0, mat="Metal")
+        model.box((x, 0.004, -0.045), (0.032, 0.005, 0.014), STEEL, 0, mat="Metal")
+        for tooth in range(4):
+            model.box((x - 0.0135 + tooth * 0.009, 0.004, -0.072), (0.005, 0.004, 0.045), STEEL, 0, mat="Metal")
