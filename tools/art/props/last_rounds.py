@@ -242,12 +242,12 @@ def traffic_light(model, lit):
 
 
 @prop(reach=0.05)
-def red_light(model):
+def lights_at_red(model):
     traffic_light(model, lit=0)
 
 
 @prop(reach=0.05)
-def green_light(model):
+def lights_at_green(model):
     traffic_light(model, lit=2)
 
 
