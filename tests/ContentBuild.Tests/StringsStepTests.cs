@@ -36,6 +36,7 @@ public sealed class StringsStepTests : IDisposable
     [InlineData("de/a.strings", "[Home]\ndya = Tag", "de/a.strings:2: error: There is no English text")]
     [InlineData("de/a.strings", "[Home]\nday = Tag {1}", "de/a.strings:2: error: The placeholders")]
     [InlineData("de/a.strings", "[Home]\nday = Tag {0", "de/a.strings:2: error: The placeholders")]
+    [InlineData("de/a.strings", "[Home]\nday = Tag", "de/a.strings:2: error: The translation has lost {0}")]
     [InlineData("dk/a.strings", "[Home]\nday = Dag {0}", "dk/a.strings: error: \"dk\" is not a locale")]
     public void A_fault_is_named_with_file_and_line(string file, string text, string problem) =>
         Assert.StartsWith($"content/strings/{problem}", Assert.Single(Build((file, text))).ToString(), StringComparison.Ordinal);

@@ -1,5 +1,6 @@
 using ContentBuild.Directing;
 using ContentBuild.Frame;
+using ContentBuild.Translations;
 using Engine.Hosting;
 
 const string Usage = """
@@ -9,6 +10,7 @@ const string Usage = """
       --out DIR      gets data/ and server/; artifacts/content by default
       --force        runs every job, changed or not
       --plans "A B"  also draws the floor plans of these places, into artifacts/pictures/places
+      --sheets CODE [DAY...]  builds nothing, but makes or refreshes a language's sheets for translators
     """;
 
 var root = WorkingCopy.Root ?? Environment.CurrentDirectory;
@@ -30,6 +32,8 @@ for (var i = 0; i < args.Length; i++)
         case "--plans" when i + 1 < args.Length:
             plans.AddRange(args[++i].Split(' '));
             break;
+        case "--sheets" when i + 1 < args.Length:
+            return SheetMaker.Refresh(options.ContentFolder, args[i + 1], args[(i + 2)..]) ? 0 : 1;
         default:
             Console.WriteLine(Usage);
             return args[i] == "--help" ? 0 : 2;

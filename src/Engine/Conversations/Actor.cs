@@ -1,3 +1,4 @@
+using Engine.Languages;
 using Engine.Ui;
 using Engine.Ui.Painting;
 
@@ -9,6 +10,9 @@ public sealed class Actor
     public const string NameField = "Name";
     public const string DisplayNameField = "Display Name";
     public const string IsPlayerField = "IsPlayer";
+
+    /// <summary>The string table that has the actors' names as its keys.</summary>
+    public const string CastTable = "Cast";
 
     /// <summary>The hero, who is a player with or without the field.</summary>
     public const string HeroName = "You";
@@ -25,8 +29,9 @@ public sealed class Actor
 
     public string Name => Fields.Text(NameField);
 
-    /// <summary>The name to show, in the current language.</summary>
-    public string DisplayName => Fields.Localised(DisplayNameField) is { Length: > 0 } shown ? shown : Name;
+    /// <summary>The name to show, in the current language: by the actor's own fields, else by the <see cref="CastTable"/>.</summary>
+    public string DisplayName =>
+        Fields.Localised(DisplayNameField) is { Length: > 0 } shown && shown != Name ? shown : DialogueTexts.Find(CastTable, Name) ?? Name;
 
     /// <summary>A player's entries are answers; everybody else's are lines.</summary>
     public bool IsPlayer => Name == HeroName || Fields.Flag(IsPlayerField);

@@ -40,10 +40,11 @@ internal sealed class ConversationRunner
 
     private ChoiceMenu? Menu => Ui.Alive()?.Menu.Alive();
 
-    public void SetLanguage(string language)
+    public void SetLanguage(string language, string ofTexts)
     {
-        DialogueTexts.Language = language;
-        if (language != Language)
+        var textsBefore = DialogueTexts.Language;
+        DialogueTexts.Language = ofTexts;
+        if (language != Language || ofTexts != textsBefore)
         {
             Language = language;
             Array.ForEach(State?.Responses ?? [], static response => response.Text = response.Destination.ResponseText);

@@ -42,7 +42,7 @@ public static class Dialogue
     public static string Language
     {
         get => Runner.Language;
-        set => Runner.SetLanguage(value);
+        set => SetLanguage(value, value);
     }
 
     private static ConversationRunner Runner => Session.State<ConversationRunner>();
@@ -78,6 +78,9 @@ public static class Dialogue
     /// <c>OnConversationLine</c> (<see cref="DialogueLine"/>), <c>OnConversationResponseMenu</c> (an array of <see cref="Response"/>).
     /// </summary>
     public static void AddScreen(object screen) => Runner.Notices.Add(screen);
+
+    /// <summary>Sets the <see cref="Language"/> of the fields, and a finer one for the tables and translated lines.</summary>
+    public static void SetLanguage(string language, string ofTexts) => Runner.SetLanguage(language, ofTexts);
 
     public static void RemoveScreen(object screen) => Runner.Notices.Remove(screen);
 }

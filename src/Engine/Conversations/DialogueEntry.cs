@@ -78,6 +78,12 @@ public sealed class DialogueEntry
         CanvasRect = CanvasRect,
     };
 
-    private string Localised(string title, string otherwise) =>
-        Fields.Localised(title) is { Length: > 0 } text ? text : Fields.Localised(otherwise);
+    private string Localised(string title, string otherwise) => Localised(title) is { Length: > 0 } text ? text : Localised(otherwise);
+
+    /// <summary>A variant that came with the entry goes before the translators' file.</summary>
+    private string Localised(string title)
+    {
+        var text = Fields.Localised(title);
+        return text == Fields.Text(title) ? LineTranslations.Find(this, text) ?? text : text;
+    }
 }

@@ -28,6 +28,10 @@ public static class DialogueTexts
         }
     }
 
+    internal static string Code => Locales.Find(Language)?.Code ?? Locales.English;
+
+    internal static string? Find(string table, string key) => StringTables.Find(table, key, Code)?.Text;
+
     private sealed class State
     {
         public string Language = "";
@@ -60,7 +64,7 @@ public sealed class DialogueLabel : Component
     {
         if (IsLive && Key is not "" && Owner.Get<Label>() is { } label)
         {
-            var code = Locales.Find(DialogueTexts.Language)?.Code ?? Locales.English;
+            var code = DialogueTexts.Code;
             var found = StringTables.Find(Table, Key, code) ?? StringTables.Find(DialogueTexts.SharedTable, Key, code);
             (label.Culture, label.Text) = (found?.Culture, found?.Text ?? Key);
         }

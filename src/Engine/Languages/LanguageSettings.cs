@@ -23,9 +23,7 @@ public interface IStartupLocaleSelector
 /// <summary>The language whose code a preference holds.</summary>
 public sealed class SavedLocaleSelector : IStartupLocaleSelector
 {
-    public const string DefaultPreference = "selected-locale";
-
-    public string Preference { get; set; } = DefaultPreference;
+    public string Preference { get; set; } = DeviceLocaleListSelector.Preference;
 
     public Locale? GetStartupLocale(IReadOnlyList<Locale> available) => Locales.Find(available, Preferences.GetString(Preference));
 }

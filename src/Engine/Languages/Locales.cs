@@ -1,3 +1,5 @@
+using Engine.Text;
+
 namespace Engine.Languages;
 
 /// <summary>The available languages and the selected one. The start-up selectors run when it is first asked for.</summary>
@@ -41,7 +43,19 @@ public static class Locales
         }
     }
 
+    /// <summary>The language that texts come in: the selected one, but English for as long as no font has its letters.</summary>
+    public static Locale Shown => Current.Shown;
+
     private static State Current => Session.State<State>();
+
+    /// <summary>To be called after fonts were added. If the selected language can be read now, the listeners hear of it again.</summary>
+    public static void CheckFonts()
+    {
+        if (Shown != Selected && CanBeRead(Selected))
+        {
+            Current.Select(Selected);
+        }
+    }
 
     /// <summary>The available locale with this code in any case.</summary>
     public static Locale? Find(string? code) => Find(Available, code);
@@ -49,11 +63,17 @@ public static class Locales
     internal static Locale? Find(IReadOnlyList<Locale> locales, string? code) =>
         locales.FirstOrDefault(locale => string.Equals(locale.Code, code, StringComparison.OrdinalIgnoreCase));
 
+    private static bool CanBeRead(Locale locale) =>
+        locale.Code == English || (Typography.Current.FindStyle(Typography.Current.DefaultStyle)?.Font?.HasAll(locale.Name) ?? true);
+
     private sealed class State
     {
         public Action<Locale>? Listeners;
 
         private Locale? _selected;
+        private Locale? _shown;
+
+        public Locale Shown => _shown ??= CanBeRead(Start()) ? Start() : Find(English) ?? Locale.Parse(English);
 
         public LanguageSettings Settings =>
             field ??= Assets.Load<LanguageSettings>(LanguageSettings.Location)
@@ -64,6 +84,7 @@ public static class Locales
         public void Select(Locale locale)
         {
             _selected = locale;
+            _shown = null;
             foreach (var listener in Delegate.EnumerateInvocationList(Listeners))
             {
                 // A listener that selects yet another language has told the rest already.
@@ -84,6 +105,7 @@ public static class Locales
                 EngineLog.Guard(() => chosen ??= selector.GetStartupLocale(Settings.Locales));
             }
 
+            _shown = null;
             return _selected = Find(chosen?.Code) ?? _selected;
         }
     }

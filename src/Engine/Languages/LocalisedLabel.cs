@@ -35,7 +35,7 @@ public sealed class LocalisedLabel : Component
         if (IsLive && !Text.IsEmpty && Owner.Get<Label>() is { } label)
         {
             // English that stands in for a Turkish text must not get Turkish capitals.
-            label.Culture = StringTables.Find(Text.Table, Text.Key, Locales.Selected.Code)?.Culture;
+            label.Culture = StringTables.Find(Text.Table, Text.Key, Locales.Shown.Code)?.Culture;
             label.Text = Text.Get(Arguments);
         }
     }

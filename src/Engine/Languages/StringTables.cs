@@ -10,7 +10,7 @@ public static class StringTables
 
     /// <summary>Arguments fill {0}, {1:N0} and so on; without any, the text comes as it was written.</summary>
     public static string Get(string table, string key, params ReadOnlySpan<object?> arguments) =>
-        Find(table, key, Locales.Selected.Code) is { } found ? found.Fill(arguments) : $"{Miss} for '{key}' in {table}";
+        Find(table, key, Locales.Shown.Code) is { } found ? found.Fill(arguments) : $"{Miss} for '{key}' in {table}";
 
     /// <summary>Answers in the next frame.</summary>
     public static async Task<string> GetAsync(string table, string key, params object?[] arguments)

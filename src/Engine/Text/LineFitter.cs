@@ -19,6 +19,8 @@ internal sealed class LineFitter(ShapedText text)
 
     public float Size { get; private set; }
 
+    public bool PartsWord => _partedWord;
+
     public Vector2 Extent => new Vector2(Width, Height) * Size;
 
     private float Width { get; set; }

@@ -42,6 +42,9 @@ public sealed partial class TextLayout
 
     public Vector2 Extent { get; private set; }
 
+    /// <summary>A word was wider than the box, and goes on in the next line.</summary>
+    public bool PartsWord { get; private set; }
+
     public ReadOnlySpan<TextLine> Lines => CollectionsMarshal.AsSpan(_lines);
 
     public ReadOnlySpan<GlyphRun> Runs => CollectionsMarshal.AsSpan(_runs);
@@ -97,6 +100,7 @@ public sealed partial class TextLayout
         }
 
         (_box, Extent, FontSize) = (box, Fit(box), _fitter.Size);
+        PartsWord = _fitter.PartsWord;
         Revision++;
         _lines.Clear();
         _runs.Clear();

@@ -1,34 +1,79 @@
+using Game.DayPlay.Chat;
 using Game.Shell;
+using Game.Shell.Boot;
 
 namespace Game.Localisation;
 
-// Stand-in
-/// <summary>Switches the language and remembers it on the device. No font is fetched, and the story has only its English.</summary>
-public sealed class LanguageManager : App.IAppController
+/// <summary>Switches the language, its font first, and keeps the dialogue and the chat on the screen in step with it.</summary>
+public sealed class LanguageManager : Component, App.IAppController
 {
-    public LanguageManager() => Dialogue.Language = DialogueLanguageCode(Locales.Selected.Code);
+    public TextGameUIController? textGameUIController;
+    public required FontAssetsHolder fontAssetsHolder;
 
-    /// <summary>The story knows one Chinese.</summary>
+    private Locale? _lastAsked;
+
+    public bool IsInitialized => true;
+
+    /// <summary>The dialogue's fields know one Chinese.</summary>
     public static string DialogueLanguageCode(string code) =>
-        code.StartsWith("zh", StringComparison.Ordinal) ? "zh" : code.ToLowerInvariant();
+        code.StartsWith("zh", StringComparison.OrdinalIgnoreCase) ? "zh" : code.ToLowerInvariant();
 
-    public void SetLanguage(string language)
+    public Task Init(CancellationToken token) => Task.CompletedTask;
+
+    /// <summary>The language is selected when its font has come, or has failed to.</summary>
+    public void SetLanguage(string code)
     {
-        if (Locales.Find(language) is not { } locale)
+        if (Locales.Available.FirstOrDefault(locale => locale.Code == code) is { } chosen)
         {
-            EngineLog.Warning($"[Language] There is no language '{language}'.");
-            return;
+            SwitchAsync(chosen).Forget();
         }
-
-        Preferences.SetString(SavedLocaleSelector.DefaultPreference, locale.Code);
-        Dialogue.Language = DialogueLanguageCode(locale.Code);
-        Locales.Selected = locale;
-        if (ScriptRegistry.Instance?.textGameController is { } chat)
+        else
         {
-            chat.RelocalizeSpawnedDialogues();
-            if (Dialogue.IsMenuOpen && Dialogue.CurrentState is { } state)
+            EngineLog.Warning($"LanguageManager: Locale code '{code}' not found!");
+        }
+    }
+
+    public Task DownloadFontAsset(string code, bool showProgress)
+    {
+        EngineLog.Info("== Local ==> selected language " + code);
+        return GameInit.instance?.fontDownloader.DownloadAndApplyFont(code, fontAssetsHolder, showProgress, waitBudgetSeconds: 0f)
+            ?? Task.CompletedTask;
+    }
+
+    protected override void OnWake() => App.GetInstance()?.AddController(this);
+
+    protected override void OnEnabled() => Locales.SelectedChanged += OnLocaleChanged;
+
+    protected override void OnFirstFrame() => OnLocaleChanged(Locales.Selected);
+
+    protected override void OnDisabled() => Locales.SelectedChanged -= OnLocaleChanged;
+
+    private async Task SwitchAsync(Locale locale)
+    {
+        _lastAsked = locale;
+        await DownloadFontAsset(locale.Code, showProgress: true);
+
+        // A slow font must not overrule what the player has chosen since.
+        if (_lastAsked == locale)
+        {
+            DeviceLocaleListSelector.Save(locale);
+            Locales.Selected = locale;
+        }
+    }
+
+    private void OnLocaleChanged(Locale locale)
+    {
+        var code = Locales.Shown.Code;
+        var dialogueCode = DialogueLanguageCode(code);
+        Dialogue.SetLanguage(dialogueCode, ofTexts: code);
+        EngineLog.Info($"[Language] '{locale.Code}' is selected; the dialogue speaks '{dialogueCode}'.");
+        textGameUIController.Alive()?.RelocalizeSpawnedDialogues();
+        if (Dialogue.IsActive && Dialogue.CurrentState is { } state)
+        {
+            EngineLog.Info(Invariant($"Responses count - {state.Responses.Length}"));
+            if (Dialogue.IsMenuOpen)
             {
-                chat.ResponsesAfterLanguageChanged(state.Responses);
+                textGameUIController.Alive()?.ResponsesAfterLanguageChanged(state.Responses);
             }
         }
     }

@@ -1,6 +1,5 @@
 namespace Game.Localisation;
 
-// Stand-in
 /// <summary>Says under the language list how much of the game the chosen language has. In English it takes no room.</summary>
 [Needs(typeof(RichLabel))]
 public sealed class LanguageNote : Component

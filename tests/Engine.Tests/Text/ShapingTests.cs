@@ -1,5 +1,5 @@
 using Engine.Languages;
-using Engine.Testing;
+using Engine.Loading;
 using Engine.Text;
 using Hb = HarfBuzzSharp;
 
@@ -103,16 +103,6 @@ public sealed class ShapingTests : TextFixture
         Assert.Equal(["barlow-500", "thai-700"], layout.Runs.ToArray().Select(run => run.Font?.Name));
     }
 
-    [Fact]
-    public void Every_style_can_show_the_name_of_every_language()
-    {
-        var fonts = Typography.Current.Styles.Values.Select(style => style.Font).OfType<Font>().Distinct();
-
-        Assert.NotEmpty(fonts);
-        Assert.All(Locales.Available, locale =>
-            Assert.All(fonts, font => Assert.True(font.HasAll(locale.Name), $"{font} lacks {locale.Name}")));
-    }
-
     [Theory]
     [InlineData("de", "Straße für dich", "STRASSE FÜR DICH")]
     [InlineData("tr", "ileri ılık", "İLERİ ILIK")]
@@ -121,7 +111,7 @@ public sealed class ShapingTests : TextFixture
 
     private static List<(ushort Id, Vector2 Place)> ShapeDirectly(string name, string text, float size)
     {
-        using var blob = Hb.Blob.FromFile(Path.Combine(ProjectFolders.Data, "fonts", name + ".ttf"));
+        using var blob = Hb.Blob.FromStream(new MemoryStream(Assets.Find($"fonts/{name}")!.ReadAllBytes()));
         using var face = new Hb.Face(blob, 0);
         using var font = new Hb.Font(face);
         using var buffer = new Hb.Buffer();

@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using Engine.Loading;
 using Engine.Testing;
 using Engine.Text;
@@ -7,6 +8,21 @@ namespace Engine.Tests.Text;
 /// <summary>A running game with the real fonts and typography, which the content build must have made.</summary>
 public abstract class TextFixture : IDisposable
 {
+    /// <summary>Of the fonts that a player fetches with a language, those that the tests write in.</summary>
+    private static readonly (string Bundle, string Font)[] Fetched =
+        [("ar", "arabic-500"), ("hi", "devanagari-500"), ("th", "thai-500"), ("ja", "japanese-500")];
+
+    protected TextFixture()
+    {
+        foreach (var (index, (bundle, font)) in Fetched.Index())
+        {
+            var path = Directory.GetFiles(Path.Combine(ProjectFolders.Server, "content"), $"fonts-{bundle}.*").Single();
+            using var archive = ZipFile.OpenRead(path);
+            Assets.Mount(new AssetSource(archive.Entries.Select(entry => entry.FullName).Select(name => new AssetFile(name, () => Unpack(path, name)))));
+            Fonts.ProjectFallbacks!.Insert(index, FontNamed(font));
+        }
+    }
+
     protected GameHarness Game { get; } = GameHarness.Start(new() { DataFolder = ProjectFolders.Data });
 
     protected static TextFormat Body => new(FontNamed("barlow-500"), 50) { Markup = true };
@@ -32,4 +48,14 @@ public abstract class TextFixture : IDisposable
     /// <summary>The lines without their end blanks, with "|" between them.</summary>
     protected static string LinesOf(TextLayout layout) =>
         string.Join('|', layout.Lines.ToArray().Select(line => layout.Characters[line.Start..line.End].TrimEnd(' ').ToString()));
+
+    private static MemoryStream Unpack(string bundle, string name)
+    {
+        using var archive = ZipFile.OpenRead(bundle);
+        using var entry = archive.GetEntry(name)!.Open();
+        var copy = new MemoryStream();
+        entry.CopyTo(copy);
+        copy.Position = 0;
+        return copy;
+    }
 }

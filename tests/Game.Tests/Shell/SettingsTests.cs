@@ -73,7 +73,11 @@ public sealed class SettingsTests
     [Fact]
     public void A_hidden_language_shows_as_the_caption_and_can_be_left_for_the_first_option()
     {
-        using var play = Playthrough.AtHome(4, arrange: () => Preferences.SetString(SavedLocaleSelector.DefaultPreference, "ja"));
+        using var play = Playthrough.AtHome(4, arrange: () =>
+        {
+            Locales.Selected = Locale.Parse("ja");
+            SupportedLocalesSO.Active!.locales.RemoveAll(locale => locale.Code == "ja");
+        });
         play.Game.Tap("settings_button");
         play.Game.Wait(0.5f);
         Assert.True(play.Game.Shows("日本語"));

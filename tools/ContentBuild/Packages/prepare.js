@@ -46,10 +46,31 @@ function withoutTable(font, tag) {
   return Buffer.concat([header, ...kept, ...tables]);
 }
 
+// A whole font of these scripts is up to 10 MB. What a national encoding holds is what people write, in a quarter of that.
+const letterSets = {
+  '@japanese': () => lettersOf('euc-jp', 0xF4),
+  '@korean': () => lettersOf('euc-kr', 0xAC) + range(0xAC00, 0xD7A3),
+  '@simplified': () => lettersOf('gb2312', 0xF7),
+  '@traditional': () => lettersOf('big5', 0xF9, 0x40),
+};
+
+function range(first, last) {
+  return String.fromCodePoint(...Array.from({ length: last - first + 1 }, (_, i) => first + i));
+}
+
+function lettersOf(encoding, lastRow, firstCell = 0xA1) {
+  const decoder = new TextDecoder(encoding);
+  let letters = range(0x20, 0xFF) + range(0x2010, 0x2030) + range(0x3000, 0x301F) + range(0xFF01, 0xFF65);
+  for (let row = 0xA1; row <= lastRow; row++) {
+    for (let cell = firstCell; cell <= 0xFE; cell++) letters += decoder.decode(Uint8Array.of(row, cell));
+  }
+  return letters;
+}
+
 const makers = {
   async font({ source, option }) {
     const font = await read(source, `No package holds the font file "${source}".`);
-    return option ? subsetFont(font, option, { targetFormat: 'sfnt' }) : withoutTable(font, 'SVG ');
+    return option ? subsetFont(font, letterSets[option]?.() ?? option, { targetFormat: 'sfnt' }) : withoutTable(font, 'SVG ');
   },
 
   async icon({ source, option }) {

@@ -1,6 +1,7 @@
 using System.Text;
 using System.Xml.Linq;
 using ContentBuild.Frame;
+using ContentBuild.Translations;
 using Engine.Languages;
 
 namespace ContentBuild.Strings;
@@ -17,7 +18,7 @@ internal sealed class StringsStep : BuildStep
         var settings = build.Sources($"{LanguageSettings.Location}.xml");
         if (files.Count > 0)
         {
-            build.Job("strings", [.. settings, .. files], job => build.Note(Join(job, files, CodesIn(settings))), version: "1");
+            build.Job("strings", [.. settings, .. files], job => build.Note(Join(job, files, CodesIn(settings))), version: "2");
         }
     }
 
@@ -83,7 +84,8 @@ internal sealed class StringsStep : BuildStep
             : english is null ? null
             : original is null ? $"There is no English text for \"{entry.Key}\" under [{entry.Table}]."
             : ArgumentsOf(entry.Text) > ArgumentsOf(original) ? $"The placeholders don't fit the English text: {original}"
-            : null;
+            : entry.Text is "" ? null
+            : Sheet.FaultOf(original, entry.Text);
     }
 
     /// <summary>A text with stray braces can take no arguments at all, which counts as needing more than any other.</summary>

@@ -43,6 +43,6 @@ public static partial class StatChangeCopy
 
     /// <summary>A loss and a gain for each stat.</summary>
     public static IReadOnlyList<string> PhrasesForCurrentLanguage() =>
-        Phrases.GetValueOrDefault(Dialogue.Language) ?? Phrases.GetValueOrDefault(Dialogue.Language.Split('-')[0])
-            ?? Phrases[Locales.English];
+        Phrases.GetValueOrDefault(DialogueTexts.Language) ?? Phrases.GetValueOrDefault(Dialogue.Language)
+            ?? Phrases.GetValueOrDefault(Dialogue.Language.Split('-')[0]) ?? Phrases[Locales.English];
 }

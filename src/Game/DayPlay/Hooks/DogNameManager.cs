@@ -1,5 +1,6 @@
 using Game.Base.Saves;
 using Game.DayPlay.Import;
+using Game.Localisation;
 
 namespace Game.DayPlay.Hooks;
 
@@ -42,7 +43,7 @@ public static class DogNameManager
     public static string CurrentName()
     {
         var spellings = Names[CurrentDogId()];
-        var code = Locales.Selected.Code.ToLowerInvariant();
+        var code = LanguageManager.DialogueLanguageCode(Locales.Shown.Code);
         return spellings.GetValueOrDefault(code) ?? spellings.GetValueOrDefault(code.Split('-')[0]) ?? spellings[Locales.English];
     }
 

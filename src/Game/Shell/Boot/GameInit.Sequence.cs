@@ -89,6 +89,7 @@ public sealed partial class GameInit
 
         onSdkInitializedEvent.Invoke();
         _gameSoPrefetch = PrefetchAddressablesAndGameSoAsync(token);
+        FetchFontEarlyAsync(_gameSoPrefetch).Forget();
 
         BeginStep(ConsentStep);
         await SdkWaits.WaitForAutomaticConsentAsync(
@@ -99,6 +100,16 @@ public sealed partial class GameInit
         await SdkWaits.EnsureGameAnalyticsReadyAsync(SdkWaits.Limit);
         FirebaseEventClass.GameFlowFirebaseEvent("core_initialized");
         await WaitForInternetAsync(token);
+    }
+
+    /// <summary>The consent question comes before the language's step, and should be asked in the player's own script.</summary>
+    private async Task FetchFontEarlyAsync(Task catalogue)
+    {
+        if (!fontDownloader.IsApplied(Locales.Selected.Code))
+        {
+            await Frames.Until(() => catalogue.IsCompleted);
+            await fontDownloader.DownloadAndApplyFont(Locales.Selected.Code, fontAssetsHolder, showProgressUI: false, waitBudgetSeconds: 0f);
+        }
     }
 
     private async Task<App> LoadGameDataAsync(CancellationToken token)
@@ -117,7 +128,6 @@ public sealed partial class GameInit
         {
             App.SetInstance(app = new App(data));
             Persistent<AppMonoHost>(HostName);
-            app.AddController(new LanguageManager());
         }
 
         SetRange(new FakeProgress(0.45f, 0.52f));
