@@ -9,18 +9,20 @@ namespace Engine.Tests.Text;
 public abstract class TextFixture : IDisposable
 {
     /// <summary>Of the fonts that a player fetches with a language, those that the tests write in.</summary>
-    private static readonly (string Bundle, string Font)[] Fetched =
-        [("ar", "arabic-500"), ("hi", "devanagari-500"), ("th", "thai-500"), ("ja", "japanese-500")];
+    private static readonly string[] Fetched = ["ar", "hi", "th", "ja"];
 
     protected TextFixture()
     {
-        foreach (var (index, (bundle, font)) in Fetched.Index())
+        foreach (var bundle in Fetched)
         {
             var path = Directory.GetFiles(Path.Combine(ProjectFolders.Server, "content"), $"fonts-{bundle}.*").Single();
             using var archive = ZipFile.OpenRead(path);
-            Assets.Mount(new AssetSource(archive.Entries.Select(entry => entry.FullName).Select(name => new AssetFile(name, () => Unpack(path, name)))));
-            Fonts.ProjectFallbacks!.Insert(index, FontNamed(font));
+            var names = archive.Entries.Select(entry => entry.FullName);
+            Assets.Mount(new AssetSource(names.Select(name => new AssetFile(name, () => Unpack(path, name)))));
         }
+
+        string[] order = ["arabic-500", "rubik-400", "devanagari-500", "thai-500", "japanese-500", "emoji"];
+        Fonts.ProjectFallbacks = [.. order.Select(FontNamed)];
     }
 
     protected GameHarness Game { get; } = GameHarness.Start(new() { DataFolder = ProjectFolders.Data });
