@@ -18,7 +18,8 @@ public sealed class TranslationStepTests : IDisposable
         Directory.CreateDirectory(InContent("story/Marvane"));
         Array.ForEach([Day, "story/contract.json"], path => File.Copy(Path.Combine(ProjectFolders.Content, path), InContent(path)));
         SheetMaker.Refresh(InContent(""), "de", ["Marvane/day01"]);
-        File.WriteAllLines(InContent(Sheet), File.ReadAllLines(InContent(Sheet)).Chunk(2).Select(pair => $"{pair[1]} {pair[0].Split(": ", 2)[1]}"));
+        var pairs = File.ReadAllLines(InContent(Sheet)).Chunk(2);
+        File.WriteAllLines(InContent(Sheet), pairs.Select(pair => $"{pair[1]} {pair[0].Split(": ", 2)[1]}"));
     }
 
     public void Dispose()

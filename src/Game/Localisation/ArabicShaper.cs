@@ -92,7 +92,8 @@ public static class ArabicShaper
         return ' ';
     }
 
-    private static bool RunsLeftToRight(char c) => char.IsDigit(c) || char.IsSurrogate(c) || (char.IsLetter(c) && !RtlTextFixer.IsArabic(c));
+    private static bool RunsLeftToRight(char c) =>
+        char.IsDigit(c) || char.IsSurrogate(c) || (char.IsLetter(c) && !RtlTextFixer.IsArabic(c));
 
     /// <summary>With the blanks and signs between its words.</summary>
     private static int LeftToRightLength(ReadOnlySpan<char> text)

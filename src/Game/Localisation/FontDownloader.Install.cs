@@ -65,7 +65,8 @@ public sealed partial class FontDownloader
             return false;
         }
 
-        EngineLog.Info(Invariant($"[Font] fallback installed on {installed} base font(s){(isGlobal ? " plus the project-wide list" : "")}."));
+        var andList = isGlobal ? " plus the project-wide list" : "";
+        EngineLog.Info(Invariant($"[Font] fallback installed on {installed} base font(s){andList}."));
         RebuildAllText();
         MemoryReport.Report($"font applied: {code}");
         return true;
@@ -116,8 +117,9 @@ public sealed partial class FontDownloader
         }
         catch (TimeoutException failure)
         {
-            EngineLog.Warning(Invariant($"[Font] '{label}' did not finish loading within {LoadTimeoutSeconds:F0}s ({failure.GetType().Name}) ")
-                + "-- carrying on without it. The load keeps running; the next call for this label picks up the same operation.");
+            EngineLog.Warning(Invariant($"[Font] '{label}' did not finish loading within {LoadTimeoutSeconds:F0}s ")
+                + $"({failure.GetType().Name}) -- carrying on without it. "
+                + "The load keeps running; the next call for this label picks up the same operation.");
             return null;
         }
 

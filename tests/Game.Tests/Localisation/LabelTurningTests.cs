@@ -48,10 +48,12 @@ public sealed class LabelTurningTests : IDisposable
         label.Owner.SetActive(false);
 
         _play.Game.SwitchLanguage("ar");
-        Assert.Equal(("arabic-500", true, FontStyle.Normal, 6f), (label.Font?.Name, label.RightToLeft, label.FontStyle, label.Material?.OutlineWidth));
+        Assert.Equal(("arabic-500", true, FontStyle.Normal, 6f),
+            (label.Font?.Name, label.RightToLeft, label.FontStyle, label.Material?.OutlineWidth));
 
         _play.Game.SwitchLanguage("en");
-        Assert.Equal((font, material, false, FontStyle.Bold, null), (label.Font, label.Material, label.RightToLeft, label.FontStyle, label.Preprocessor));
+        Assert.Equal((font, material, false, FontStyle.Bold, null),
+            (label.Font, label.Material, label.RightToLeft, label.FontStyle, label.Preprocessor));
     }
 
     [Fact]

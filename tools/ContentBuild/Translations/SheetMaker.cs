@@ -18,7 +18,8 @@ internal static class SheetMaker
         foreach (var day in days.Count > 0 ? days : Folders.List(folder).Select(path => Path.ChangeExtension(path, null)))
         {
             var (source, path, before) = (Source($"story/{day}.chat"), Path.Combine(folder, day + Sheet.Extension), faults.Count);
-            var known = Sheet.Read(File.Exists(path) ? File.ReadAllText(path) : "", (line, sentence) => faults.Add($"{path}:{line}: {sentence}"));
+            var earlier = File.Exists(path) ? File.ReadAllText(path) : "";
+            var known = Sheet.Read(earlier, (line, sentence) => faults.Add($"{path}:{line}: {sentence}"));
             if (!File.Exists(source.DiskPath) || screenplays.Read(source) is not { } play)
             {
                 faults.Add($"{source.Origin} is missing or can't be read.");

@@ -62,7 +62,8 @@ internal sealed class TranslationStep : BuildStep
             }
             else
             {
-                taken.Add(new StringEntry(LineTranslations.Table, LineTranslations.KeyOf(play.Day.Id, source.EntryId, source.Text), line.Text, 0));
+                var key = LineTranslations.KeyOf(play.Day.Id, source.EntryId, source.Text);
+                taken.Add(new StringEntry(LineTranslations.Table, key, line.Text, line.Line));
             }
         }
 

@@ -105,10 +105,11 @@ public sealed partial class GameInit
     /// <summary>The consent question comes before the language's step, and should be asked in the player's own script.</summary>
     private async Task FetchFontEarlyAsync(Task catalogue)
     {
-        if (!fontDownloader.IsApplied(Locales.Selected.Code))
+        var code = Locales.Selected.Code;
+        if (!fontDownloader.IsApplied(code))
         {
             await Frames.Until(() => catalogue.IsCompleted);
-            await fontDownloader.DownloadAndApplyFont(Locales.Selected.Code, fontAssetsHolder, showProgressUI: false, waitBudgetSeconds: 0f);
+            await fontDownloader.DownloadAndApplyFont(code, fontAssetsHolder, showProgressUI: false, waitBudgetSeconds: 0f);
         }
     }
 
