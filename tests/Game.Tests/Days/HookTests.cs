@@ -1,5 +1,6 @@
 using Engine.Conversations;
 using Engine.Languages;
+using Engine.Loading;
 using Engine.Objects;
 using Engine.Testing;
 using Engine.Text;
@@ -54,7 +55,7 @@ public sealed class HookTests
     public void The_dog_is_called_what_the_script_chose_in_the_players_language(string id, string language, string name)
     {
         using var game = Stage("");
-        Engine.Text.Fonts.ProjectFallbacks!.Add(Assets.Require<Engine.Text.Font>("fonts/names-han"));
+        Fonts.ProjectFallbacks!.Add(Assets.Require<Font>("fonts/names-han"));
         Locales.Selected = Assert.IsType<Locale>(Locales.Find(language));
 
         Lua.Run($"SetDogName({id})");
