@@ -1,3 +1,5 @@
+using Game.Companion.Panel;
+
 namespace Game.Companion;
 
 /// <summary>The chat's way to the game: hooks that the game fills in, and operations that answer neutrally while a hook is unset.</summary>
@@ -27,11 +29,15 @@ public static class AumiGameBridge
 
     public static Action? UnduckMusicProvider { get => Set.Unduck; set => Set.Unduck = value; }
 
+    public static Func<AumiChatPanel?>? ShowChatPanelProvider { get => Set.ShowPanel; set => Set.ShowPanel = value; }
+
     public static Action? HideChatPanelProvider { get => Set.HidePanel; set => Set.HidePanel = value; }
 
     public static Func<string?>? LocalAvatarPathProvider { get => Set.AvatarPath; set => Set.AvatarPath = value; }
 
     public static bool HasQuotaProvider => Set.Remaining is not null;
+
+    public static bool HasChatPanelProvider => Set.ShowPanel is not null;
 
     private static Hooks Set => Session.State<Hooks>();
 
@@ -68,6 +74,8 @@ public static class AumiGameBridge
     public static void DuckMusic() => Set.Duck?.Invoke();
 
     public static void UnduckMusic() => Set.Unduck?.Invoke();
+
+    public static AumiChatPanel? ShowChatPanel() => Set.ShowPanel?.Invoke();
 
     public static void HideChatPanel() => Set.HidePanel?.Invoke();
 
@@ -106,6 +114,7 @@ public static class AumiGameBridge
         public Action? Resume;
         public Action? Duck;
         public Action? Unduck;
+        public Func<AumiChatPanel?>? ShowPanel;
         public Action? HidePanel;
         public Func<string?>? AvatarPath;
     }

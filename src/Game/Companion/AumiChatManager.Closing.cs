@@ -1,0 +1,102 @@
+using Game.Companion.Gate;
+using Game.Economy.Ads;
+
+namespace Game.Companion;
+
+// Closing undoes all that opening did, and wipes the conversation.
+public sealed partial class AumiChatManager
+{
+    private const int GreetingBands = 8;
+
+    /// <summary>For the question before leaving and the one about the microphone. Without it nothing is asked.</summary>
+    public ContentRef<SceneObject> exitPopupPrefab = new();
+
+    private ChatBotExitPopup? _exitPopup;
+
+    /// <summary>Also makes her forget whom she has greeted, and how.</summary>
+    public static void ClearHistory()
+    {
+        AumiChatHistory.DeleteStore(HistoryFile);
+        Instance?.ClearConversation();
+        var seen = Enumerable.Range(0, GreetingBands).Select(band => Invariant($"aumi_greet_seen_b{band}"));
+        foreach (var key in seen.Concat(["aumi_greeted", ChatKeys.LastOpen, AumiGameBridge.PlayerIdKey]))
+        {
+            Preferences.DeleteKey(key);
+        }
+
+        Preferences.Flush();
+        EngineLog.Info("[AumiChat] chat history + greeting memory wiped.");
+    }
+
+    public void RequestClose()
+    {
+        if (!_open)
+        {
+            return;
+        }
+
+        _exitPopup ??= MakePopup();
+        if (_exitPopup is null)
+        {
+            Close();
+        }
+        else
+        {
+            _exitPopup.Show(Close);
+        }
+    }
+
+    public void Close()
+    {
+        if (!_open)
+        {
+            return;
+        }
+
+        _exitPopup?.Hide();
+        _micPopup?.Hide();
+        StopRoutine(_opening);
+        FinishLoading();
+        _open = false;
+        ClearConversation();
+        _voiceInput?.CancelRecording();
+        chatBotButtonContent.Alive()?.OnChatClosed();
+        GiveGameBack();
+        chat_bot_environment.Alive()?.SetActive(false);
+
+        StopReplySpeech();
+        StopGreeting();
+        _avatar?.SetRendering(false);
+        _avatar?.ReleaseVoiceClip();
+        if (_panelFromUIManager)
+        {
+            AumiGameBridge.HideChatPanel();
+        }
+
+        if (GetAumiChatPanel is { Owner.ActiveSelf: true } panel)
+        {
+            panel.AnimateClose();
+        }
+
+        Singleton.Of<VXSDKAdsManager>()?.ShowBanner(VXSDKAdsManager.HomePlacement);
+        chatBotUIHandler.Alive()?.StopTimerCoroutine();
+        chatBotUIHandler.Alive()?.HideCoolDownScreen();
+        SendEventWhenClose();
+        CancelPendingRelease();
+        _releaseAfterClose = StartRoutine(ReleaseChatMemoryAfterClose());
+    }
+
+    private ChatBotExitPopup? MakePopup() => exitPopupPrefab.Make(Placement)?.Get<ChatBotExitPopup>();
+
+    private void SendEventWhenClose() => ChatReports.Closed(openTime);
+
+    /// <summary>The files go last: clearing the store saves it.</summary>
+    private void ClearConversation()
+    {
+        _store.Clear();
+        AumiChatHistory.DeleteStore(HistoryFile);
+        _history.Clear();
+        _memorySeeded = false;
+        GetAumiChatPanel?.LoadHistory(_store.All);
+    }
+}
