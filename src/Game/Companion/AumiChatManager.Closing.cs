@@ -35,8 +35,8 @@ public sealed partial class AumiChatManager
             return;
         }
 
-        _exitPopup ??= MakePopup();
-        if (_exitPopup is null)
+        _exitPopup = _exitPopup.Alive() ?? MakePopup();
+        if (_exitPopup == null)
         {
             Close();
         }
@@ -53,27 +53,27 @@ public sealed partial class AumiChatManager
             return;
         }
 
-        _exitPopup?.Hide();
-        _micPopup?.Hide();
+        _exitPopup.Alive()?.Hide();
+        _micPopup.Alive()?.Hide();
         StopRoutine(_opening);
         FinishLoading();
         _open = false;
         ClearConversation();
-        _voiceInput?.CancelRecording();
+        _voiceInput.Alive()?.CancelRecording();
         chatBotButtonContent.Alive()?.OnChatClosed();
         GiveGameBack();
         chat_bot_environment.Alive()?.SetActive(false);
 
         StopReplySpeech();
         StopGreeting();
-        _avatar?.SetRendering(false);
-        _avatar?.ReleaseVoiceClip();
+        _avatar.Alive()?.SetRendering(false);
+        _avatar.Alive()?.ReleaseVoiceClip();
         if (_panelFromUIManager)
         {
             AumiGameBridge.HideChatPanel();
         }
 
-        if (GetAumiChatPanel is { Owner.ActiveSelf: true } panel)
+        if (_panel.Alive() is { Owner.ActiveSelf: true } panel)
         {
             panel.AnimateClose();
         }
@@ -97,6 +97,6 @@ public sealed partial class AumiChatManager
         AumiChatHistory.DeleteStore(HistoryFile);
         _history.Clear();
         _memorySeeded = false;
-        GetAumiChatPanel?.LoadHistory(_store.All);
+        _panel.Alive()?.LoadHistory(_store.All);
     }
 }

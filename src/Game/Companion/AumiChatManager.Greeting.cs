@@ -49,7 +49,7 @@ public sealed partial class AumiChatManager
             yield return null;
         }
 
-        _loading?.GiveWay(true);
+        _loading.Alive()?.GiveWay(true);
         panel.SetAvatarTexture(avatar.Output);
         if (!_inFlight)
         {
@@ -108,9 +108,9 @@ public sealed partial class AumiChatManager
         if (_wireAvatar is { IsDone: false })
         {
             StopRoutine(_wireAvatar);
-            if (_avatar is { IsReady: true })
+            if (_avatar.Alive() is { IsReady: true } avatar)
             {
-                _avatar.StopSpeaking();
+                avatar.StopSpeaking();
             }
         }
     }
@@ -146,7 +146,7 @@ public sealed partial class AumiChatManager
     {
         if (_chipsRaw is not null)
         {
-            GetAumiChatPanel?.SetChips([.. ChipsFor(AumiGameBridge.TimeOfDay(), _chipsRaw.OfType<AumiChip>())]);
+            _panel.Alive()?.SetChips([.. ChipsFor(AumiGameBridge.TimeOfDay(), _chipsRaw.OfType<AumiChip>())]);
         }
     }
 }

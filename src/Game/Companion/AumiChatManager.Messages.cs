@@ -36,7 +36,7 @@ public sealed partial class AumiChatManager
     }
 
     public void RefreshQuota() =>
-        GetAumiChatPanel?.SetQuotaText(AumiGameBridge.HasQuotaProvider ? Invariant($"{AumiGameBridge.MessagesRemaining()}") : "");
+        _panel.Alive()?.SetQuotaText(AumiGameBridge.HasQuotaProvider ? Invariant($"{AumiGameBridge.MessagesRemaining()}") : "");
 
     private static void RaiseComplete() => EngineLog.GuardEach(Session.State<Listeners>().Complete);
 
@@ -55,7 +55,7 @@ public sealed partial class AumiChatManager
 
     private IEnumerator HandleMessage(string message)
     {
-        if (_inFlight || GetAumiChatPanel is not { } panel)
+        if (_inFlight || _panel.Alive() is not { } panel)
         {
             yield break;
         }
@@ -103,7 +103,7 @@ public sealed partial class AumiChatManager
 
         panel.SetBusy(true);
         panel.ShowTyping();
-        _avatar?.Play("think");
+        _avatar.Alive()?.Play("think");
     }
 
     private void EndTurn(AumiChatPanel panel)
@@ -142,7 +142,7 @@ public sealed partial class AumiChatManager
 
         Clip? voice = null;
         yield return AumiAudioUtil.DecodeMp3(reply.AudioB64, clip => voice = clip);
-        if (!_open || _avatar is not { } avatar)
+        if (!_open || _avatar.Alive() is not { } avatar)
         {
             Things.Destroy(voice);
             yield break;
@@ -160,7 +160,7 @@ public sealed partial class AumiChatManager
     private IEnumerator Apologise(AumiChatPanel panel)
     {
         panel.SetReply(LocalizedText("chatbot_connection_lost", "I… lost the connection for a moment. Can you say that again?"));
-        if (_open && _avatar is { } avatar)
+        if (_open && _avatar.Alive() is { } avatar)
         {
             yield return avatar.StartRoutine(avatar.Speak("apologize", null));
         }
@@ -171,7 +171,7 @@ public sealed partial class AumiChatManager
         if (_replySpeech is { IsDone: false })
         {
             StopRoutine(_replySpeech);
-            _avatar?.StopSpeaking();
+            _avatar.Alive()?.StopSpeaking();
             RaiseComplete();
         }
     }

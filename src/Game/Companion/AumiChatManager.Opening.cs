@@ -52,7 +52,7 @@ public sealed partial class AumiChatManager
         TakeOverGame();
         _panelFromUIManager = AumiGameBridge.HasChatPanelProvider;
         _panel = _panelFromUIManager ? AumiGameBridge.ShowChatPanel() : _panel.Alive() ?? AumiChatPanel.Create(Placement);
-        if (_panel is not { } panel)
+        if (_panel.Alive() is not { } panel)
         {
             _open = false;
             GiveGameBack();
@@ -116,11 +116,11 @@ public sealed partial class AumiChatManager
     {
         VXSDKAdsManager.instance.HideBanner();
         SetChatAudible(true);
-        _loading = chatBotUIHandler?.chatBotLoadingScreen;
-        _loading?.ResetFill();
-        _loading?.SetActive(true);
-        _loading?.GiveWay(_open && _avatar is { IsReady: true });
-        _loading?.FillImageTo(0.1f, 0.5f);
+        _loading = chatBotUIHandler.Alive()?.chatBotLoadingScreen;
+        _loading.Alive()?.ResetFill();
+        _loading.Alive()?.SetActive(true);
+        _loading.Alive()?.GiveWay(_open && _avatar.Alive() is { IsReady: true });
+        _loading.Alive()?.FillImageTo(0.1f, 0.5f);
         CancelPendingRelease();
         yield return null;
 
@@ -128,20 +128,20 @@ public sealed partial class AumiChatManager
         SaveProgressBeforeChat();
         yield return Packaged.ReleaseUnused();
 
-        _loading?.FillImageTo(0.2f, 0.5f);
+        _loading.Alive()?.FillImageTo(0.2f, 0.5f);
         ShowEnvironment();
-        _loading?.FillImageTo(0.3f, 0.5f);
+        _loading.Alive()?.FillImageTo(0.3f, 0.5f);
         yield return null;
 
-        _loading?.FillImageTo(0.4f, 0.5f);
+        _loading.Alive()?.FillImageTo(0.4f, 0.5f);
         yield return null;
 
         SetUP();
-        _loading?.FillImageTo(0.8f, AvatarSeconds);
+        _loading.Alive()?.FillImageTo(0.8f, AvatarSeconds);
         yield return Wait.Seconds(AvatarSeconds);
 
         OpenAumiChat();
-        _loading?.FillImageTo(1f, 1f);
+        _loading.Alive()?.FillImageTo(1f, 1f);
         yield return Wait.Seconds(SettleSeconds);
 
         FinishLoading();

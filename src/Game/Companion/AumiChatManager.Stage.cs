@@ -38,7 +38,7 @@ public sealed partial class AumiChatManager
     }
 
     /// <summary>There is one avatar at most, from here until its release.</summary>
-    private AumiAvatarController SetUP() => _avatar ??= CreateAvatar();
+    private AumiAvatarController SetUP() => _avatar = _avatar.Alive() ?? CreateAvatar();
 
     private AumiAvatarController CreateAvatar()
     {
@@ -51,14 +51,14 @@ public sealed partial class AumiChatManager
 
     private void DestroyAvatar()
     {
-        GetAumiChatPanel?.SetAvatarTexture(null);
-        Things.Destroy(_avatar?.Owner);
+        _panel.Alive()?.SetAvatarTexture(null);
+        Things.Destroy(_avatar.Alive()?.Owner);
         _avatar = null;
     }
 
     private void OnFreshAvatarModel()
     {
-        if (!_open && _avatar is { IsReady: true })
+        if (!_open && _avatar.Alive() is { IsReady: true })
         {
             SwapAvatar();
         }
@@ -81,8 +81,8 @@ public sealed partial class AumiChatManager
     {
         yield return Wait.RealSeconds(ReleaseAfterSeconds);
         var limit = GameClock.RealNow + LongestLoadSeconds;
-        yield return Wait.Until(() => _avatar is not { IsReady: false } || GameClock.RealNow >= limit);
-        if (_avatar is { IsReady: false })
+        yield return Wait.Until(() => _avatar.Alive() is not { IsReady: false } || GameClock.RealNow >= limit);
+        if (_avatar.Alive() is { IsReady: false })
         {
             yield break;
         }

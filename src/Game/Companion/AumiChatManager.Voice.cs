@@ -23,12 +23,12 @@ public sealed partial class AumiChatManager : IVoiceChat
 
     bool IVoiceChat.IsOpen => _open;
 
-    bool IVoiceChat.IsMicLocked => _inFlight || _avatar is { IsSpeakingAloud: true };
+    bool IVoiceChat.IsMicLocked => _inFlight || _avatar.Alive() is { IsSpeakingAloud: true };
 
     string IVoiceChat.Status
     {
-        get => GetAumiChatPanel?.Status ?? "";
-        set => GetAumiChatPanel?.SetStatus(value);
+        get => _panel.Alive()?.Status ?? "";
+        set => _panel.Alive()?.SetStatus(value);
     }
 
     public void SetVoiceEnabled(bool on)
@@ -39,20 +39,20 @@ public sealed partial class AumiChatManager : IVoiceChat
 
     string IVoiceChat.Text(string key, string fallback) => LocalizedText(key, fallback);
 
-    void IVoiceChat.SetMicState(bool recording) => GetAumiChatPanel?.SetMicState(recording);
+    void IVoiceChat.SetMicState(bool recording) => _panel.Alive()?.SetMicState(recording);
 
-    void IVoiceChat.SetMicLocked(bool locked) => GetAumiChatPanel?.SetMicLocked(locked);
+    void IVoiceChat.SetMicLocked(bool locked) => _panel.Alive()?.SetMicLocked(locked);
 
-    void IVoiceChat.SetInputText(string text, bool openKeyboard) => GetAumiChatPanel?.SetInputText(text, openKeyboard);
+    void IVoiceChat.SetInputText(string text, bool openKeyboard) => _panel.Alive()?.SetInputText(text, openKeyboard);
 
     bool IVoiceChat.ExplainMicrophone(Action allow)
     {
-        _micPopup ??= MakePopup();
-        _micPopup?.Show(allow, "chatbot_mic_title", "chatbot_mic_desc", "chatbot_mic_allow", "chatbot_mic_later");
-        return _micPopup is not null;
+        _micPopup = _micPopup.Alive() ?? MakePopup();
+        _micPopup.Alive()?.Show(allow, "chatbot_mic_title", "chatbot_mic_desc", "chatbot_mic_allow", "chatbot_mic_later");
+        return _micPopup != null;
     }
 
-    private void ToggleMic() => _voiceInput?.ToggleMic();
+    private void ToggleMic() => _voiceInput.Alive()?.ToggleMic();
 
     private void PrepareMicrophone()
     {
@@ -62,7 +62,7 @@ public sealed partial class AumiChatManager : IVoiceChat
 
     private void ApplyVoicePreference()
     {
-        _avatar?.SetVoiceMuted(!VoiceEnabled);
-        GetAumiChatPanel?.SetSpeakerState(VoiceEnabled);
+        _avatar.Alive()?.SetVoiceMuted(!VoiceEnabled);
+        _panel.Alive()?.SetSpeakerState(VoiceEnabled);
     }
 }

@@ -36,7 +36,7 @@ public sealed partial class AumiChatManager : Component
     public static bool IsChatOpen => Instance is { _open: true };
 
     /// <summary>None until the first open.</summary>
-    public AumiChatPanel? GetAumiChatPanel => _panel.Alive();
+    public AumiChatPanel? GetAumiChatPanel => _panel;
 
     private static HomeScreenManager? Home => ScriptRegistry.Instance?.homeScreenManager.Alive();
 
@@ -53,15 +53,15 @@ public sealed partial class AumiChatManager : Component
             return;
         }
 
-        var parent = Finder.FindActive("GAME_CANVAS")?.Placement ?? chat_bot_buttonHolder ?? Placement;
+        var parent = Finder.FindActive("GAME_CANVAS")?.Placement ?? chat_bot_buttonHolder.Alive() ?? Placement;
         chat_bot_buttonObj = chat_bot_buttonObj_prefab.Make(parent);
-        if (chat_bot_buttonHolder?.Parent == parent)
+        if (chat_bot_buttonHolder != null && chat_bot_buttonHolder.Parent == parent)
         {
-            chat_bot_buttonObj?.Placement.ChildIndex = chat_bot_buttonHolder.ChildIndex + 1;
+            chat_bot_buttonObj.Alive()?.Placement.ChildIndex = chat_bot_buttonHolder.ChildIndex + 1;
         }
 
-        chatBotButtonContent = chat_bot_buttonObj?.Get<ChatBotButtonContent>();
-        chatBotButtonContent?.chatbot_button.Click.Add(() => BeginOpening(OnClickOpenChat()));
+        chatBotButtonContent = chat_bot_buttonObj.Alive()?.Get<ChatBotButtonContent>();
+        chatBotButtonContent.Alive()?.chatbot_button.Click.Add(() => BeginOpening(OnClickOpenChat()));
     }
 
     public void SetActiveChatbotButton(bool active) => chat_bot_buttonObj.Alive()?.SetActive(active);
@@ -72,7 +72,7 @@ public sealed partial class AumiChatManager : Component
 
     protected override void OnFrame()
     {
-        _voiceInput?.UpdateMicLock();
+        _voiceInput.Alive()?.UpdateMicLock();
         if (chat_bot_buttonObj != null && chat_bot_buttonObj.ActiveSelf == IsDayPlaying)
         {
             chat_bot_buttonObj.SetActive(!IsDayPlaying);
@@ -90,7 +90,7 @@ public sealed partial class AumiChatManager : Component
 
     private IEnumerator CustomeStart()
     {
-        if (chatBotUIHandler is not { } gate)
+        if (chatBotUIHandler.Alive() is not { } gate)
         {
             yield break;
         }

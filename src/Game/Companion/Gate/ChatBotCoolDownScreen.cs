@@ -41,7 +41,7 @@ public sealed class ChatBotCoolDownScreen : Component
 
     protected override void OnWake()
     {
-        if (closeButton.Rect.Parent is { } holder && Placement.Find($"{Card}/BG") is { } background)
+        if (closeButton.Rect.Parent.Alive() is { } holder && Placement.Find($"{Card}/BG") is { } background)
         {
             holder.Placement.SetParent(background);
             holder.Placement.MoveToFront();

@@ -84,7 +84,7 @@ public sealed partial class ChatBotUIHandler
     private void StartCountdown(bool show)
     {
         StopTimerCoroutine();
-        if (!AumiChatManager.IsChatOpen || !IsLive || aumiChatManager.GetAumiChatPanel is not { } panel)
+        if (!AumiChatManager.IsChatOpen || !IsLive || aumiChatManager.GetAumiChatPanel.Alive() is not { } panel)
         {
             return;
         }

@@ -31,7 +31,7 @@ public sealed partial class ChatBotUIHandler : Component
 
     /// <summary>Made on first use.</summary>
     public ChatBotLoadingScreen? chatBotLoadingScreen =>
-        _loadingScreen ??= loadingScreenTemplate.Make(aumiChatManager.Placement)?.Get<ChatBotLoadingScreen>();
+        _loadingScreen = _loadingScreen.Alive() ?? loadingScreenTemplate.Make(aumiChatManager.Placement)?.Get<ChatBotLoadingScreen>();
 
     /// <summary>What happened on the last three days before today, a line each.</summary>
     public static string RuravSoFar()

@@ -47,7 +47,7 @@ public sealed partial class AumiChatPanel
 
     public void LoadHistory(IReadOnlyList<AumiChatEntry>? entries)
     {
-        if (entries is null || pContent is null)
+        if (entries is null || pContent == null)
         {
             return;
         }
@@ -65,7 +65,7 @@ public sealed partial class AumiChatPanel
             if (entry.chapter != shownChapter)
             {
                 shownChapter = entry.chapter;
-                pSeparator?.CopyUnder(pContent).Require<Label>().Text = SeparatorOf(entry.chapter);
+                pSeparator.Alive()?.CopyUnder(pContent).Require<Label>().Text = SeparatorOf(entry.chapter);
             }
 
             AddBubble(entry.role == AumiChatEntry.User, entry.text, scroll: false);
@@ -107,7 +107,7 @@ public sealed partial class AumiChatPanel
     {
         yield return null;
         yield return null;
-        if (pScroll is { } list)
+        if (pScroll.Alive() is { } list)
         {
             _scrollTween?.Kill();
             _scrollTween = Tweens.Value(() => list.VerticalPosition, position => list.VerticalPosition = position, 0f, 0.28f, list)

@@ -14,7 +14,7 @@ public sealed partial class AumiChatPanel
 
     public void SetChips(AumiChip[]? chips)
     {
-        if (chips is null || pChipsContent is null)
+        if (chips is null || pChipsContent == null)
         {
             return;
         }
@@ -24,7 +24,7 @@ public sealed partial class AumiChatPanel
         foreach (var chip in chips)
         {
             void SendChip() => OnSend?.Invoke(chip.Message ?? "");
-            var button = pChipTemplate is null ? NewPlainChip(pChipsContent, chip) : NewChip(pChipTemplate, chip, SendChip);
+            var button = pChipTemplate == null ? NewPlainChip(pChipsContent, chip) : NewChip(pChipTemplate, chip, SendChip);
             ChatBotTapSound.AddTo(button);
             button.Click.Add(SendChip);
             button.Interactable = !_busy;

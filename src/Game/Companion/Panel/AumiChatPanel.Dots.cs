@@ -7,7 +7,7 @@ public sealed partial class AumiChatPanel
 
     public void ShowTyping()
     {
-        if (pRowAumi is null)
+        if (pRowAumi == null)
         {
             SetStatus(ChatTexts.Localized("chatbot_typing", "{0} is typing…", AumiChatConfig.CharacterName));
             return;
@@ -38,7 +38,7 @@ public sealed partial class AumiChatPanel
 
     public void HideTyping()
     {
-        if (pRowAumi is null)
+        if (pRowAumi == null)
         {
             SetStatus("");
         }

@@ -10,12 +10,12 @@ public sealed partial class AumiChatPanel
     private Placement? _historyContent;
     private int _lastShownChapter = -1;
 
-    public bool HistoryVisible => _historyPanel is { ActiveSelf: true };
+    public bool HistoryVisible => _historyPanel.Alive() is { ActiveSelf: true };
 
     public void ToggleHistory(IReadOnlyList<AumiChatEntry> entries)
     {
-        _historyPanel?.SetActive(!HistoryVisible);
-        if (!HistoryVisible || _historyContent is null)
+        _historyPanel.Alive()?.SetActive(!HistoryVisible);
+        if (!HistoryVisible || _historyContent == null)
         {
             return;
         }
@@ -80,7 +80,7 @@ public sealed partial class AumiChatPanel
     private IEnumerator ScrollToBottom()
     {
         yield return null;
-        _historyScroll?.VerticalPosition = 0f;
+        _historyScroll.Alive()?.VerticalPosition = 0f;
     }
 
     private void BuildHistoryOverlay()

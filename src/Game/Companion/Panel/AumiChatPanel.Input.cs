@@ -56,7 +56,7 @@ public sealed partial class AumiChatPanel
         pInput.Validator = ValidateTypedChar;
         pInput.Limit = MaxMessageChars;
         pInput.MultiLine = true;
-        pInput.Label?.LineHeight = 1.15f;
+        pInput.Label.Alive()?.LineHeight = 1.15f;
         BuildCharCounter();
         _fieldFocus = pInput.Owner.GetOrAdd<AumiFieldTapFocus>();
     }
@@ -98,7 +98,7 @@ public sealed partial class AumiChatPanel
 
     private void BeginTyping()
     {
-        if (_fieldFocus is null)
+        if (_fieldFocus == null)
         {
             pInput.BeginEdit();
         }
@@ -144,8 +144,8 @@ public sealed partial class AumiChatPanel
         counter.Rect.Pivot = new(1f, 0f);
         counter.Rect.AnchoredPosition = new(-12f, 4f);
         counter.Rect.SizeDelta = new(160f, 34f);
-        counter.Font = pStatus?.Font;
-        counter.Material = pStatus?.Material;
+        counter.Font = pStatus.Alive()?.Font;
+        counter.Material = pStatus.Alive()?.Material;
         counter.Size = 24f;
         counter.Align = TextAlign.Right;
         counter.VerticalAlign = VerticalAlign.Bottom;
@@ -157,8 +157,8 @@ public sealed partial class AumiChatPanel
     private void RefreshCharCounter()
     {
         var length = pInput.Text.Length;
-        _charCounter?.Owner.SetActive(length >= CounterShowsFrom);
-        _charCounter?.Text = Invariant($"{length}/{MaxMessageChars}");
-        _charCounter?.Colour = length >= MaxMessageChars ? new Colour(0.95f, 0.35f, 0.35f) : new Colour(0.75f, 0.75f, 0.78f);
+        _charCounter.Alive()?.Owner.SetActive(length >= CounterShowsFrom);
+        _charCounter.Alive()?.Text = Invariant($"{length}/{MaxMessageChars}");
+        _charCounter.Alive()?.Colour = length >= MaxMessageChars ? new Colour(0.95f, 0.35f, 0.35f) : new Colour(0.75f, 0.75f, 0.78f);
     }
 }

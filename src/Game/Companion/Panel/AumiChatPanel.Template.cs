@@ -44,7 +44,7 @@ public sealed partial class AumiChatPanel
 
     public void InitAsPrefab()
     {
-        if (!_v2 && _replyText is null && pInput != null)
+        if (!_v2 && _replyText == null && pInput != null)
         {
             _v2 = true;
             BindPrefab();
@@ -87,15 +87,15 @@ public sealed partial class AumiChatPanel
         Locales.SelectedChanged += OnLocaleChanged;
         _onlineLabel = this.LabelAt(OnlinePath);
         ApplyLocalizedLabels();
-        if (pStatus is { Fit: not TextFit.Box })
+        if (pStatus != null && pStatus.Fit != TextFit.Box)
         {
             pStatus.MinSize = Math.Min(22f, pStatus.Size);
             pStatus.Fit = TextFit.Box;
         }
 
-        pBackBtn?.Click.Add(() => OnClose?.Invoke());
+        pBackBtn.Alive()?.Click.Add(() => OnClose?.Invoke());
         pMicBtn.Click.Add(() => OnMicToggle?.Invoke());
-        pSpeakerBtn?.Click.Add(ToggleSpeaker);
+        pSpeakerBtn.Alive()?.Click.Add(ToggleSpeaker);
 
         SetStatus("");
         SetQuotaText("");
@@ -109,12 +109,12 @@ public sealed partial class AumiChatPanel
     /// <summary>A tap on the list or beside the chips closes the keyboard; the list makes room for it.</summary>
     private void BindScrollViews()
     {
-        var strip = pChipsContent?.Owner.InParents<ScrollView>(inactive: true);
+        var strip = pChipsContent.Alive()?.Owner.InParents<ScrollView>(inactive: true);
         if (pInput.Owner.Get<AumiInputAutoGrow>() is null)
         {
             var growth = pInput.Owner.Add<AumiInputAutoGrow>();
             growth.chips = strip?.Rect;
-            growth.inputBar = pInput.Placement.Parent?.Find("InputBar")?.Owner.Get<UiRect>();
+            growth.inputBar = pInput.Placement.Parent.Alive()?.Find("InputBar")?.Owner.Get<UiRect>();
         }
 
         foreach (var view in new[] { strip, pScroll }.OfType<ScrollView>())
@@ -122,10 +122,11 @@ public sealed partial class AumiChatPanel
             var tap = view.Owner.GetOrAdd<AumiChipTap>();
             tap.clickSound = false;
             tap.keepKeyboard = _fieldFocus;
-            tap.onTap = () => _fieldFocus?.Unfocus();
+            tap.onTap = () => _fieldFocus.Alive()?.Unfocus();
         }
 
-        if (pScroll?.Placement.Parent?.Owner.InChildren<AumiKeyboardLift>(inactive: true)?.target is { } row)
+        var lift = pScroll.Alive()?.Placement.Parent.Alive()?.Owner.InChildren<AumiKeyboardLift>(inactive: true);
+        if (pScroll != null && lift?.target.Alive() is { } row)
         {
             pScroll.Owner.GetOrAdd<AumiScrollAboveKeyboard>().inputRow = row;
         }

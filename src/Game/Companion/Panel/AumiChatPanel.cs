@@ -52,7 +52,7 @@ public sealed partial class AumiChatPanel : Component
     {
         Status = text ?? "";
         InlineLocalizer.Write(pStatus, Status);
-        _onlineLabel?.Owner.SetActive(Status is "");
+        _onlineLabel.Alive()?.Owner.SetActive(Status is "");
     }
 
     public void SetReply(string text)
@@ -64,7 +64,7 @@ public sealed partial class AumiChatPanel : Component
         }
         else
         {
-            _replyText?.Text = text;
+            _replyText.Alive()?.Text = text;
         }
     }
 
@@ -83,14 +83,14 @@ public sealed partial class AumiChatPanel : Component
         pAvatarView.On = texture is not null || !_v2;
     }
 
-    public void SetQuotaText(string? text) => pQuota?.Text = text;
+    public void SetQuotaText(string? text) => pQuota.Alive()?.Text = text;
 
     public void SetQuota(int remaining) =>
         SetQuotaText(remaining < 0 ? "" : ChatTexts.Localized("chatbot_left_today", "{0} messages left today", remaining));
 
     public void AnimateOpen()
     {
-        if (_fade is null)
+        if (_fade == null)
         {
             return;
         }
@@ -99,7 +99,7 @@ public sealed partial class AumiChatPanel : Component
         _fade.Opacity = 0f;
         _fade.Interactable = true;
         _fade.TweenOpacity(1f, 0.28f).Ease(Ease.OutCubic).Clock(ClockKind.Real);
-        if (pScroll?.Placement.Parent is { } card)
+        if (pScroll.Alive()?.Placement.Parent is { } card)
         {
             card.LocalScale = new Vector3(0.97f);
             card.TweenScale(1f, 0.32f).Ease(Ease.OutCubic).Clock(ClockKind.Real);
@@ -109,9 +109,9 @@ public sealed partial class AumiChatPanel : Component
     /// <summary>Nothing can be sent or recorded while it fades.</summary>
     public void AnimateClose()
     {
-        if (_fade is not { } fade)
+        if (_fade.Alive() is not { } fade)
         {
-            _historyPanel?.SetActive(false);
+            _historyPanel.Alive()?.SetActive(false);
             Owner.SetActive(false);
             return;
         }

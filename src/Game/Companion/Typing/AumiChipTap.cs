@@ -23,7 +23,7 @@ public sealed class AumiChipTap : UiComponent, IPressHandler
 
     /// <summary>Pixels.</summary>
     public float ScrolledSincePress =>
-        _content == null ? 0f : Vector2.Distance(_content.AnchoredPosition, _contentAtDown) * (Rect.RootCanvas?.ScaleFactor ?? 1f);
+        _content == null ? 0f : Vector2.Distance(_content.AnchoredPosition, _contentAtDown) * (Rect.RootCanvas.Alive()?.ScaleFactor ?? 1f);
 
     private bool IsUsable => Owner.Get<Button>() is not { IsInteractable: false };
 
@@ -32,7 +32,7 @@ public sealed class AumiChipTap : UiComponent, IPressHandler
         _press = IsUsable ? press : null;
         _maxTravel = 0f;
         _content = Owner.InParents<ScrollView>()?.Content;
-        _contentAtDown = _content?.AnchoredPosition ?? default;
+        _contentAtDown = _content.Alive()?.AnchoredPosition ?? default;
         press.ClickAllowed &= Owner.Get<Button>() is null;
         keepKeyboard.Alive()?.KeepOpenAfterPress();
     }

@@ -9,7 +9,7 @@ public sealed class AumiFieldTapFocus : Component, IClickHandler
     private bool _ending;
     private long _lastFocusedFrame = -10;
 
-    private TextInput Field => field ??= Owner.Require<TextInput>();
+    private TextInput Field => field = field.Alive() ?? Owner.Require<TextInput>();
 
     private bool HasKeyboard => Field.Keyboard is { Status: KeyboardStatus.Visible };
 
@@ -33,7 +33,7 @@ public sealed class AumiFieldTapFocus : Component, IClickHandler
     /// <summary>For a press elsewhere that has just taken the focus away.</summary>
     public void KeepOpenAfterPress()
     {
-        if (Field is { IsInteractable: true, IsEditing: false } && GameClock.FrameNumber - _lastFocusedFrame <= 1)
+        if (Field.Alive() is { IsInteractable: true, IsEditing: false } && GameClock.FrameNumber - _lastFocusedFrame <= 1)
         {
             Focus();
         }
@@ -48,7 +48,7 @@ public sealed class AumiFieldTapFocus : Component, IClickHandler
 
     public void OnPointerClick(PointerEvent press)
     {
-        if (Field is { IsInteractable: true, IsEditing: false })
+        if (Field.Alive() is { IsInteractable: true, IsEditing: false })
         {
             Focus();
         }
@@ -61,7 +61,7 @@ public sealed class AumiFieldTapFocus : Component, IClickHandler
 
     protected override void OnFrame()
     {
-        if (!_ending && Field is { IsEditing: true, Keyboard: not null } && !HasKeyboard)
+        if (!_ending && Field.Alive() is { IsEditing: true, Keyboard: not null } && !HasKeyboard)
         {
             StartRoutine(EndEditAtEndOfFrame());
         }

@@ -28,7 +28,7 @@ public sealed class AumiKeyboardLift : UiComponent
     private UiRect Row => target.Alive() ?? Rect;
 
     public float KeyboardHeightCanvas() =>
-        KeyboardHeightPx() is > 0f and var pixels ? (pixels / (Rect.RootCanvas?.ScaleFactor ?? 1f)) + extraGap : 0f;
+        KeyboardHeightPx() is > 0f and var pixels ? (pixels / (Rect.RootCanvas.Alive()?.ScaleFactor ?? 1f)) + extraGap : 0f;
 
     public float KeyboardHeightPx()
     {
@@ -45,7 +45,7 @@ public sealed class AumiKeyboardLift : UiComponent
         {
             EngineLog.Info(
                 Invariant($"[AumiKeyboardLift] keyboard {pixels:0}px via {measured.Value.Source} | screen {Screen.Width}x{Screen.Height} ")
-                + Invariant($"dpi {Screen.Dpi:0} | canvasScale {Rect.RootCanvas?.ScaleFactor ?? 1f:0.###}")
+                + Invariant($"dpi {Screen.Dpi:0} | canvasScale {Rect.RootCanvas.Alive()?.ScaleFactor ?? 1f:0.###}")
                 + Invariant($" | api {Session.State<KeyboardGauge>().AndroidSdkInt()}"));
         }
 
@@ -92,7 +92,7 @@ public sealed class AumiKeyboardLift : UiComponent
     {
         if (!isLifted && _osSaysClosed && GameClock.RealNow - _liftedSince > SettledSeconds)
         {
-            _field?.EndEdit();
+            _field.Alive()?.EndEdit();
         }
 
         _liftedSince = isLifted ? _liftedSince ?? GameClock.RealNow : null;
@@ -118,7 +118,7 @@ public sealed class AumiKeyboardLift : UiComponent
     {
         if (_appliedTarget > _baseY + 1f)
         {
-            _scroll?.VerticalPosition = 0f;
+            _scroll.Alive()?.VerticalPosition = 0f;
         }
     }
 

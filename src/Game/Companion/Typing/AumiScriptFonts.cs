@@ -69,8 +69,16 @@ public static class AumiScriptFonts
         if (pack.Result is not { Count: > 0 } holders)
         {
             EngineLog.Warning($"[AumiChat] font pack '{label}' did not load -- {pack.Error?.Message}");
+            return;
         }
-        else if (holders.Count(holder => AddFallback(holder.Alive()?.regular)) > 0)
+
+        var isNew = false;
+        foreach (var holder in holders)
+        {
+            isNew |= AddFallback(holder.Alive()?.fonts.FirstOrDefault());
+        }
+
+        if (isNew)
         {
             EngineLog.GuardEach(Session.State<Packs>().Installed);
         }

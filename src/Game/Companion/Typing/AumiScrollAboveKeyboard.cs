@@ -40,7 +40,7 @@ public sealed class AumiScrollAboveKeyboard : UiComponent
         }
 
         _applied = lift;
-        var span = (Rect.Parent?.Size.Y ?? 0f) * (Rect.AnchorMax.Y - Rect.AnchorMin.Y);
+        var span = (Rect.Parent.Alive()?.Size.Y ?? 0f) * (Rect.AnchorMax.Y - Rect.AnchorMin.Y);
         var visible = max.Y + span - (min.Y + lift);
         var rise = lift > 0f ? Math.Max(0f, minVisibleHeight - visible) : 0f;
         Rect.SetOffsets(min + new Vector2(0f, lift), max + new Vector2(0f, rise));

@@ -1,0 +1,105 @@
+using System.Globalization;
+using Engine.Loading;
+using Engine.Objects;
+using Engine.Runtime;
+using Engine.Storage;
+using Game.Base.Saves;
+using Game.Companion;
+using Game.Companion.Gate;
+using Game.Tests.Support;
+using Rig.Backend;
+using Simulation.Backend;
+
+namespace Game.Tests.Companion;
+
+public sealed class ChatGateTests
+{
+    [Theory]
+    [InlineData(Rurav.Marvane, 6, null, false, false)]
+    [InlineData(Rurav.Marvane, 7, null, true, true)]
+    [InlineData(Rurav.DadOravuz, 1, null, true, false)]
+    [InlineData(Rurav.Marvane, 7, """{"ChatBot_UnlockAt":1,"rurav":1}""", false, false)]
+    [InlineData(Rurav.Marvane, 2, """{"ChatBot_Enable":true,"ChatBot_UnlockAt":9}""", true, false)]
+    [InlineData(Rurav.Marvane, 7, """{"ChatBot_Enable":""", false, false)]
+    public void She_is_offered_by_story_day_and_remote_value_and_until_then_not_loaded(
+        Rurav story, int day, string? remote, bool isOffered, bool isStored)
+    {
+        using var play = Playthrough.AtHome(day, story, () =>
+            Session.Find<LocalBackend>()?.RemoteValues.Set(ChatBotConfig.RemoteKey, remote));
+        play.Game.Wait(3);
+
+        Assert.Equal((isOffered, isStored), (Finder.FindActive("OpenChat") != null, Preferences.HasKey(ChatKeys.Unlocked)));
+        Assert.Equal(isOffered, play.Game.Backend.Requests.Any(request => request.Contains("/aumi/", StringComparison.Ordinal)));
+        Assert.Equal(isOffered, Assets.Loaded.Any(asset => asset.Address.Contains("companion/", StringComparison.Ordinal)));
+        Assert.Empty(play.Game.Errors);
+    }
+
+    [Fact]
+    public void The_button_is_away_during_a_day()
+    {
+        using var play = Playthrough.AtHome(7);
+        play.AwaitTappable("OpenChat");
+
+        play.Player.BeginDay();
+
+        Assert.Null(Finder.FindActive("OpenChat"));
+    }
+
+    [Theory]
+    [InlineData(ChatKeys.CoolDownEnd, -1, 10, false)]
+    [InlineData(ChatKeys.CoolDownEnd, 26 * 60, 0, true)]
+    [InlineData(ChatKeys.OlderCoolDownEnd, 26 * 60, 0, true)]
+    public void A_stored_end_is_taken_up_at_the_open(string key, int minutes, int messages, bool waits)
+    {
+        using var chat = new OpenChat(() => CoolDown(key, minutes));
+        chat.Game.Wait(1);
+
+        Assert.Equal((messages, waits, waits), (OpenChat.MessagesLeft, chat.Game.Shows("25:59:"), Preferences.HasKey(ChatKeys.CoolDownEnd)));
+        Assert.False(Preferences.HasKey(ChatKeys.OlderCoolDownEnd));
+    }
+
+    [Fact]
+    public void Without_trusted_time_a_due_cool_down_stands_at_zero_until_the_time_comes()
+    {
+        using var chat = new OpenChat(() =>
+        {
+            CoolDown(ChatKeys.CoolDownEnd, -5);
+            Session.Find<LocalBackend>()?.Set("time", Fault.Offline);
+        });
+        chat.Game.Wait(20);
+        Assert.Equal((0, true), (OpenChat.MessagesLeft, chat.Game.Shows("00:00:00")));
+
+        chat.Game.Backend.ClearFaults();
+        chat.Game.Wait(20);
+
+        Assert.Equal((10, false), (OpenChat.MessagesLeft, chat.Game.Shows("OUT OF MESSAGES")));
+    }
+
+    [Fact]
+    public void A_video_that_passes_the_end_refills_at_once()
+    {
+        using var chat = new OpenChat(() => CoolDown(ChatKeys.CoolDownEnd, 5));
+
+        chat.Play.Tap("RV_BTN");
+        chat.Game.Wait(3);
+
+        Assert.Equal((10, 1), (OpenChat.MessagesLeft, chat.Play.Logged("Event chatbot_cooldown_complete")));
+    }
+
+    [Fact]
+    public void The_bare_open_hands_out_the_first_messages_too()
+    {
+        using var play = Playthrough.AtHome(3);
+
+        AumiChatManager.OpenAumiChat();
+
+        Assert.Equal(20, AumiGameBridge.MessagesRemaining());
+    }
+
+    private static void CoolDown(string key, int minutesLeft)
+    {
+        var now = key == ChatKeys.CoolDownEnd ? GameClock.DeviceUtc : GameClock.DeviceLocal;
+        Preferences.SetInt(ChatKeys.MessageCount, 0);
+        Preferences.SetString(key, now.AddMinutes(minutesLeft).Ticks.ToString(CultureInfo.InvariantCulture));
+    }
+}
