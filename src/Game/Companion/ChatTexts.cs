@@ -14,7 +14,7 @@ public static class ChatTexts
     public static string Localized(string key, string fallback, object value) =>
         Localized(key, fallback).Replace("{0}", Invariant($"{value}"), StringComparison.Ordinal);
 
-    public static void ApplyDirection(Label? label) => label.Alive()?.RightToLeft = Locales.Selected.Code == "ar";
+    public static void ApplyDirection(Label? label) => label.Alive()?.RightToLeft = Locales.Shown.Code == "ar";
 
     /// <summary>The text, then the direction. A missing label is skipped.</summary>
     public static void Write(Label? label, string text)

@@ -23,7 +23,8 @@ public sealed partial class AumiChatPanel
         pStatus.Alpha = 0.65f;
 
         BuildInputBar();
-        MakeButton("Close", Placement, "✕", Stretch(0.02f, 0.93f, 0.12f, 0.985f), veil, () => OnClose?.Invoke());
+        var cross = _replyText.Font.Alive()?.HasAll("✕") == true ? "✕" : "×";
+        MakeButton("Close", Placement, cross, Stretch(0.02f, 0.93f, 0.12f, 0.985f), veil, () => OnClose?.Invoke());
         var history = MakeButton("History", Placement, "", Stretch(0.14f, 0.93f, 0.34f, 0.985f), veil, () => OnHistoryToggle?.Invoke());
         Localise(history, "chatbot_history");
         BuildChipRow();

@@ -1,5 +1,6 @@
 using Game.Companion.Gate;
 using Game.Companion.Typing;
+using Game.Localisation;
 
 namespace Game.Companion.Panel;
 
@@ -128,7 +129,9 @@ public sealed partial class AumiChatPanel
         var lift = pScroll.Alive()?.Placement.Parent.Alive()?.Owner.InChildren<AumiKeyboardLift>(inactive: true);
         if (pScroll != null && lift?.target.Alive() is { } row)
         {
-            pScroll.Owner.GetOrAdd<AumiScrollAboveKeyboard>().inputRow = row;
+            var follower = pScroll.Owner.GetOrAdd<AumiScrollAboveKeyboard>();
+            follower.inputRow = row;
+            follower.growth = pInput.Owner.Get<AumiInputAutoGrow>();
         }
     }
 
@@ -136,7 +139,8 @@ public sealed partial class AumiChatPanel
 
     private void ApplyLocalizedLabels()
     {
-        (pInput.Placeholder as PlainLabel)?.Text = ChatTexts.Localized("chatbot_type_message", "Type a message...");
+        var hint = ChatTexts.Localized("chatbot_type_message", "Type a message...");
+        (pInput.Placeholder as PlainLabel)?.Text = RtlTextFixer.ForLegacyText(hint);
         ChatTexts.Write(this.LabelAt(MessagesLeftPath), ChatTexts.Localized("chatbot_messages_left", "Messages left:") + " ");
         ChatTexts.Write(_onlineLabel, ChatTexts.Localized("chatbot_header_online", "RIVIR is online"));
     }

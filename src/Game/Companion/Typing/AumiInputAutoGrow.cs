@@ -8,7 +8,8 @@ public sealed class AumiInputAutoGrow : UiComponent
     public UiRect? inputBar;
     public int maxLines = 4;
 
-    private float _applied;
+    /// <summary>How much it has grown.</summary>
+    public float Extra { get; private set; }
 
     public float ExtraHeight()
     {
@@ -19,13 +20,13 @@ public sealed class AumiInputAutoGrow : UiComponent
 
         var height = label.PreferredSize(room.X).Y;
         var line = height / Math.Max(1, label.LineCount);
-        return Math.Clamp(height - (room.Y - _applied) + (0.25f * line), 0f, line * Math.Max(0, maxLines - 1));
+        return Math.Clamp(height - (room.Y - Extra) + (0.25f * line), 0f, line * Math.Max(0, maxLines - 1));
     }
 
     protected override void OnLateFrame()
     {
         var extra = Owner.Require<TextInput>().IsEditing ? ExtraHeight() : 0f;
-        if (MathF.Abs(extra - _applied) >= 0.5f)
+        if (MathF.Abs(extra - Extra) >= 0.5f)
         {
             Apply(extra);
         }
@@ -35,8 +36,8 @@ public sealed class AumiInputAutoGrow : UiComponent
 
     private void Apply(float extra)
     {
-        var change = new Vector2(0f, extra - _applied);
-        _applied = extra;
+        var change = new Vector2(0f, extra - Extra);
+        Extra = extra;
         Rect.OffsetMax += change;
         chips.Alive()?.AnchoredPosition += change;
         inputBar.Alive()?.OffsetMax += change;

@@ -75,7 +75,7 @@ public static class AumiScriptFonts
         var isNew = false;
         foreach (var holder in holders)
         {
-            isNew |= AddFallback(holder.Alive()?.fonts.FirstOrDefault());
+            isNew |= AddFallback(holder.Alive()?.regular);
         }
 
         if (isNew)

@@ -4,6 +4,10 @@ namespace Game.Companion.Typing;
 public sealed class AumiScrollAboveKeyboard : UiComponent
 {
     public UiRect? inputRow;
+
+    /// <summary>The list also makes room for a field that has grown, or the chips would hide her last answer.</summary>
+    public AumiInputAutoGrow? growth;
+
     public float minVisibleHeight = 320f;
 
     private (Vector2 Min, Vector2 Max, float RowY)? _rest;
@@ -17,7 +21,7 @@ public sealed class AumiScrollAboveKeyboard : UiComponent
         }
 
         _rest ??= (Rect.OffsetMin, Rect.OffsetMax, inputRow.AnchoredPosition.Y);
-        var lift = Math.Max(0f, inputRow.AnchoredPosition.Y - _rest.Value.RowY);
+        var lift = Math.Max(0f, inputRow.AnchoredPosition.Y - _rest.Value.RowY) + (growth.Alive()?.Extra ?? 0f);
         if (MathF.Abs(lift - _applied) < 0.5f)
         {
             return;
