@@ -175,7 +175,7 @@ public sealed class DayDownloadTests
         play.Game.Tap("DownloadButton");
         play.Game.StepUntil(() => play.Game.Shows("Dieses Kapitel ist gerade nicht verfügbar."));
         play.Game.Screenshot("downloads/missing-german");
-        Assert.Equal(StringTables.Get("Stories", "title"), play.Game.Find<Label>("LeaveForStories/Label").Text);
+        Assert.Equal(StringTables.Get("LifeChaptersTable", "lc_title"), play.Game.Find<Label>("LeaveForStories/Label").Text);
 
         (byBackKey ? () => play.Game.Key(Key.Escape) : (Action)(() => play.Game.Tap("LeaveForStories")))();
         play.Game.StepUntil(() => LevelManager.Current.isReady);

@@ -10,6 +10,7 @@ using Game.Shell;
 using Game.Tests.Support;
 using Rig.Backend;
 using Rig.Playing;
+using Rig.Stories;
 using Simulation.Backend;
 
 namespace Game.Tests.Days;
@@ -154,12 +155,12 @@ public sealed class DayRunnerTests
         play.Tap("DownloadButton");
         play.AwaitTappable("Retry");
         play.Game.Key(Engine.Inputs.Key.Escape);
-        play.AwaitTappable("Card Marvane/Foot/Go");
+        play.AwaitTappable("Card Marvane/Go");
         Assert.Equal(1, play.Journalled("strory:marvane:addressable:leftforlifechapters:day9"));
         Assert.False(PlayerPrefsTracked.HasKey(SaveKey.SaveStamp));
 
         play.Game.Backend.Set("bundles", Fault.Parse("none"), only: "Marvane-DAY09");
-        play.Tap("Card Marvane/Foot/Go");
+        HubCommands.PickStory(play.Game, Rurav.Marvane);
         play.Player.ReachHome();
 
         Assert.Equal("DAY09(Clone)", Runner.Today.Name);
@@ -174,7 +175,7 @@ public sealed class DayRunnerTests
         play.Tap("DownloadButton");
         play.AwaitTappable("Retry");
         play.Game.Key(Engine.Inputs.Key.Escape);
-        play.AwaitTappable("Card DadOravuz/Foot/Go");
+        play.AwaitTappable("Card Marvane/Go");
 
         Assert.True(Runner.isReady);
         Assert.Equal((Rurav.Marvane, 1, 2), (RuravPlayerPrefs.SelectedRurav, Runner.CurrentDay(), LevelManager.SavedDay(Rurav.DadOravuz)));

@@ -1,7 +1,11 @@
 using Game.Accounts;
+using Game.Base.Panels;
 using Game.Base.Saves;
+using Game.Base.Sound;
 using Game.Character.Outfits;
 using Game.Content.Hub;
+using Game.Content.Promotion;
+using Game.Content.StoryEnd;
 using Game.DayPlay.Chat;
 using Game.DayPlay.Days;
 using Game.DayPlay.Runner;
@@ -14,13 +18,20 @@ namespace Game.Content.Stories;
 // The list of stories, the counters above it, and the home screen's button that opens it.
 public sealed partial class RuravSelection
 {
+    private const string RuravFtueKey = "RuravFTUE";
     private const float CounterDelaySeconds = 1f;
 
     /// <summary>The root of the list of stories.</summary>
     public required SceneObject uiObj;
 
+    /// <summary>Of a <see cref="HubPage"/>, under <see cref="uiObj"/>.</summary>
+    public required LazyPage page;
+
     /// <summary>The home screen's button.</summary>
     public required SceneObject ruravSelectionButtonObj;
+
+    /// <summary>On that button, until it has been pressed once.</summary>
+    public required SceneObject firstUseHint;
 
     /// <summary>The counters over the list. They only mirror those of the play screen.</summary>
     public required VariableUIElement gemElement;
@@ -42,13 +53,27 @@ public sealed partial class RuravSelection
     /// <summary>Why the list was last opened over a story without a next day.</summary>
     public RuravStatus currentRuravStatus { get; private set; }
 
+    public List<RuravDetails> ruravDetails => Page.ruravDetails;
+
+    public RuravSelectionHomeScreenV2 ruravSelectionHomeScreenV2 => Page.ruravSelectionHomeScreenV2;
+
+    public PromotionScreenReference GetPromotionScreen => Page.promotionScreen;
+
+    private HubPage Page => page.Get<HubPage>();
+
     public void EnableRuravSelectionUI()
     {
+        EngineLog.Routine(LogKind.Error, "We are showing Home Page Here****************");
         VXSDKAdsManager.instance.HideBanner();
         (OpenedFromHome, openFromHomePending) = (openFromHomePending, false);
         uiObj.SetActive(true);
-        uiObj.Require<StoryHub>().Show();
+        ShowRuravInfo(false);
+        SoundManager.Instance?.PlayButtonSfx();
         LoadCurrency();
+        ShowBalances();
+        ruravSelectionHomeScreenV2.Show();
+        BuildCardsAsync().Forget();
+        ScriptRegistry.Current.chapterScreen.Alive()?.RefreshOpenButtonVisibility(LevelManager.SavedDay(selectedRurav));
         ShowCounters();
     }
 
@@ -57,13 +82,15 @@ public sealed partial class RuravSelection
     {
         currentRuravStatus = ruravStatus;
         EnableRuravSelectionUI();
-        ScriptRegistry.Current.comingSoonScreen.Show(ruravStatus);
+        ScriptRegistry.Current.storyEndPage.Get<ComingSoonScreen>().Show(ruravStatus);
     }
 
     public void OpenFromHome()
     {
         if (!LevelManager.Current.IsBuilding)
         {
+            PlayerPrefsTracked.SetInt(RuravFtueKey, 1);
+            firstUseHint.SetActive(false);
             openFromHomePending = true;
             EnableRuravSelectionUI();
         }
@@ -89,6 +116,7 @@ public sealed partial class RuravSelection
     public void CheckForButtonShow(int currentDay)
     {
         selectedRurav = RuravPlayerPrefs.SelectedRurav;
+        firstUseHint.SetActive(Preferences.GetInt(RuravFtueKey) == 0);
         SetActive(!ScriptRegistry.Current.premiumScreenManager.premiumscreen.ActiveInTree);
     }
 
@@ -106,9 +134,28 @@ public sealed partial class RuravSelection
         CallAfter(CounterDelaySeconds, ShowBalances);
     }
 
+    /// <summary>Opens the promotion panel on a game of the studio.</summary>
+    public void GetPromotionData() => GetPromotionScreen.GetPromotionData();
+
+    public void OnClickDownloadAumiButton() => GetPromotionScreen.OpenStore();
+
+    protected override void OnWake() => page.PreloadSoon();
+
     protected override void OnEnabled() => PlayFabRestoreManager.Instance.OnRestoreComplete += OnRestoreComplete;
 
     protected override void OnDisabled() => PlayFabRestoreManager.Instance.OnRestoreComplete -= OnRestoreComplete;
+
+    /// <summary>In the same frame when every story's days are loaded.</summary>
+    private async Task BuildCardsAsync()
+    {
+        foreach (var story in ruravDetails.FindAll(story => LoadedStory(story.rurav)?.LevelsData == null))
+        {
+            await EnsureRuravLoadedAsync(story.rurav);
+            LifeToken.ThrowIfCancellationRequested();
+        }
+
+        ruravSelectionHomeScreenV2.SetUpScreen(this);
+    }
 
     private void ReloadCounters()
     {
@@ -135,6 +182,7 @@ public sealed partial class RuravSelection
         {
             ReloadCounters();
             ShowCounters();
+            ruravSelectionHomeScreenV2.Refresh();
         }
     }
 }

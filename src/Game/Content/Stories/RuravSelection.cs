@@ -4,6 +4,7 @@ using Game.Base.Extensions;
 using Game.Base.Saves;
 using Game.Cutscenes;
 using Game.DayPlay.Chat;
+using Game.DayPlay.Days;
 using Game.DayPlay.Runner;
 using Game.DayPlay.Stats;
 using Game.Economy.Ads;
@@ -31,7 +32,6 @@ public sealed partial class RuravSelection : Component
 
     public ContentRef<RuravSelection_SO> add_ref_ruravSelection = new();
     public RuravSelectionDay_SO? ruravSelectionDay_SO;
-    public List<RuravDetails> ruravDetails = [];
 
     /// <summary>A story is selected, saved and applied. After a switch its day has not been built yet.</summary>
     public static event Action? OnRuravChange
@@ -56,6 +56,9 @@ public sealed partial class RuravSelection : Component
     }
 
     public RuravDetails? GetRuravDetails(Rurav rurav) => ruravDetails.Find(card => card.rurav == rurav);
+
+    /// <summary>None for a story that is not listed or did not load. Its days and seasons may still be missing.</summary>
+    public RuravSo? LoadedStory(Rurav rurav) => RecordOf(rurav)?.ruravSo;
 
     /// <summary>A story that the table does not list gives way to the main one. The caller builds the day.</summary>
     /// <param name="fireSelectedEvent">False when the list of stories opens next, so that only the player's pick is reported.</param>
@@ -123,6 +126,19 @@ public sealed partial class RuravSelection : Component
         {
             await story.LoadAllRef(LifeToken);
         }
+    }
+
+    /// <summary>To the day that has just been built. A story without a next day has no home screen: the list stays over it.</summary>
+    internal void GoHome()
+    {
+        ReloadCounters();
+        PlayScreen.ShowVariableUIElements();
+        if (LevelManager.Current.levels_SO.IsRuravComplete(LevelManager.SavedDay(selectedRurav)) < RuravStatus.ComingSoon)
+        {
+            DisableRuravSelectionUI();
+        }
+
+        ScriptRegistry.Current.initializationManager.ShowHomeScreen();
     }
 
     protected override void OnFirstFrame() => selectedRurav = RuravPlayerPrefs.SelectedRurav;
@@ -244,14 +260,6 @@ public sealed partial class RuravSelection : Component
             EngineLog.Info($"[RuravSelection] rurav_selected suppressed for '{selectedRurav}' "
                 + "-- the selection screen is opening, the player's pick will report it.");
         }
-    }
-
-    private void GoHome()
-    {
-        ReloadCounters();
-        PlayScreen.ShowVariableUIElements();
-        DisableRuravSelectionUI();
-        ScriptRegistry.Current.initializationManager.ShowHomeScreen();
     }
 
     private sealed class Listeners

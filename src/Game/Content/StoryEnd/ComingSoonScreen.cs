@@ -1,49 +1,79 @@
-using Game.Base.Back;
+using Game.Base.Panels;
+using Game.Base.Saves;
+using Game.Content.Promotion;
 using Game.DayPlay.Days;
+using Game.DayPlay.Runner;
+using Game.Economy.Waits;
 using Game.Shell;
 
 namespace Game.Content.StoryEnd;
 
-// Stand-in
-/// <summary>Stands over the list of stories when the selected one has run out of days, and offers to start it over.</summary>
+/// <summary>Stands over the list of stories when the selected one has no next day: not yet, or because it is over.</summary>
 public sealed class ComingSoonScreen : Component
 {
-    public required SceneObject dialog;
+    public required UIDialogueElement uIDialogueElement;
+    public required Label commingsoonCurrentDay;
+    public required Picture cover;
     public required LocalisedLabel title;
     public required LocalisedLabel about;
+    public required NotifyMeOffer notifyMe;
+    public required PromotionScreenReference promotionScreenReference;
 
-    /// <summary>The dialog's two pages: the news, and the question before starting over.</summary>
-    public required SceneObject news;
-
+    /// <summary>Asks before the story starts over.</summary>
     public required SceneObject question;
+
+    private bool _isOver;
+
+    private static ScriptRegistry Registry => ScriptRegistry.Current;
 
     public void Show(RuravStatus status)
     {
-        var key = status == RuravStatus.Completed ? "finished" : "more_days";
-        (title.Text, about.Text) = (new("Stories", key), new("Stories", key + "_about"));
+        _isOver = status == RuravStatus.Completed;
         ShowDailogueElement(true);
     }
 
-    public void ShowDailogueElement(bool show)
+    public void ShowDailogueElement(bool isActive)
     {
-        AskToStartOver(false);
-        dialog.SetActive(show);
-        BackButtonManager.Instance?.UnRegister(Close);
-        if (show)
+        question.SetActive(false);
+        if (!isActive)
         {
-            BackButtonManager.Instance?.Register(Close);
+            uIDialogueElement.Hide();
+            return;
+        }
+
+        uIDialogueElement.Show();
+        Describe(RuravPlayerPrefs.SelectedRurav);
+        promotionScreenReference.GetPromotionData();
+
+        // Of a story that is over there will be no news.
+        notifyMe.Owner.SetActive(!_isOver);
+        if (!_isOver)
+        {
+            notifyMe.SetUp();
+            notifyMe.Owner.SetActive(notifyMe.notifyPanel_RectTransform.Owner.ActiveSelf);
         }
     }
 
-    public void AskToStartOver(bool ask)
+    public void DownloadProjectAumi() => promotionScreenReference.OpenStore();
+
+    public void GotoInstagram() => Registry.followUsScreen.GotoInstagram();
+
+    public void GotoDiscord() => Registry.followUsScreen.GotoDiscord();
+
+    public void GotoYoutube() => Registry.followUsScreen.GotoYoutube();
+
+    public void StartOver()
     {
-        news.SetActive(!ask);
-        question.SetActive(ask);
+        Registry.ruravSelection.DisableRuravSelectionUI();
+        LevelManager.Current.RestartGame();
     }
 
-    public void Close()
+    private void Describe(Rurav rurav)
     {
-        ShowDailogueElement(false);
-        ScriptRegistry.Current.ruravSelection.EnableRuravSelectionUI();
+        var key = _isOver ? "finished" : "more_days";
+        title.Text = new LocalisedText("Stories", key);
+        about.Text = new LocalisedText("Stories", _isOver && rurav.IsMain() ? "part2_open" : key + "_about");
+        commingsoonCurrentDay.Text = LevelManager.Current.currentDayText;
+        cover.Sprite = Registry.ruravSelection.GetRuravDetails(rurav)?.ruravInfoSprite;
     }
 }

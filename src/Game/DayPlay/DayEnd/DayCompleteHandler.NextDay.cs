@@ -154,7 +154,7 @@ public sealed partial class DayCompleteHandler
         var status = LevelManager.Current.levels_SO.IsRuravComplete(startConversationId);
         MvnUAEvents.OnDayCompleted(finished.Story, finished.Day, status is RuravStatus.ComingSoon or RuravStatus.Completed);
         DayChargeLedger.Clear();
-        Registry.storyFlags.KeepFor(finished.Story, startConversationId);
+        Registry.storyFlags.Keep(finished.Story, finished.Day);
         Registry.milestoneManager.SettlePayOut();
         SaveGameManager.Current.SaveVariables();
     }

@@ -26,12 +26,15 @@ public sealed class SeasonData
     public string seasonName = "";
     public LocalisedText seasonNameText = LocalisedText.Empty;
     public string? seasonKey;
+
+    /// <summary>The season's number as the player reads it.</summary>
     public int listIndex;
 
     /// <summary>The first and the last day.</summary>
     public Vector2 day;
 
-    public Sprite? bannerSprite;
+    /// <summary>Loaded when the chapter picker shows the season.</summary>
+    public ContentRef<Sprite> bannerSprite = new();
 
     /// <summary>The season's first day is 1.</summary>
     public int GetRelativeDay(int storyDay) => storyDay - (int)day.X + 1;

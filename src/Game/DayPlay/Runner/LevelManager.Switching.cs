@@ -124,7 +124,7 @@ public sealed partial class LevelManager
         AutoPlaySettings.SetPaused(false);
         registry.cutSceneManager.FadeIn(RestartFadeSeconds);
         RuravPlayerPrefs.SetInt(SaveKey.CurrentDay, 1);
-        registry.comingSoonScreen.ShowDailogueElement(false);
+        registry.comingSoonScreen.Alive()?.ShowDailogueElement(false);
         registry.dayCompleteHandler.PutCardAway();
         registry.dayCompleteHandler.nextDayButton.Owner.SetActive(false);
         EndRunningDayDialogue();

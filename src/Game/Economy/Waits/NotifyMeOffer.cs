@@ -4,7 +4,7 @@ using Kestrum.Notifications;
 
 namespace Game.Economy.Waits;
 
-/// <summary>The wait screen's offer to say when the wait is over, for players who have not allowed notifications.</summary>
+/// <summary>The offer to say when a wait is over or new days have come, for players who have not allowed notifications.</summary>
 public sealed class NotifyMeOffer : Component
 {
     /// <summary>Where a notify-me panel waits, along the axis on which it slides.</summary>
@@ -12,7 +12,10 @@ public sealed class NotifyMeOffer : Component
 
     internal const float SlideSeconds = 1f;
 
-    private const float ShownX = -100f;
+    public float shownX = -100f;
+
+    /// <summary>It stands on the screen of a story that has run out of days, not on the wait screen.</summary>
+    public bool isAtStoryEnd;
 
     public required UiRect notifyPanel_RectTransform;
     public required Button notifyMe_Button;
@@ -48,11 +51,11 @@ public sealed class NotifyMeOffer : Component
             fade.Opacity = 0f;
             panel.AnchoredPosition = panel.AnchoredPosition with { X = Away };
             panel.Owner.SetActive(true);
-            panel.TweenAnchoredX(ShownX, SlideSeconds);
+            panel.TweenAnchoredX(shownX, SlideSeconds);
             fade.TweenOpacity(1f, SlideSeconds).Id(panel);
         }
 
-        WaitReports.Notification($"status_{WaitReports.NameOf(state)}");
+        Report($"status_{WaitReports.NameOf(state)}");
     }
 
     public void OnClickNotifyMe()
@@ -72,7 +75,7 @@ public sealed class NotifyMeOffer : Component
             notifications.AskPermission(OnAnswer);
         }
 
-        WaitReports.Notification("notify_clicked");
+        Report("notify_clicked");
     }
 
     protected override void OnWake() => notifyMe_Button.Click.Add(OnClickNotifyMe);
@@ -82,11 +85,14 @@ public sealed class NotifyMeOffer : Component
 
     protected override void OnDestroyed() => Things.Destroy(notificationOffScreen.Alive()?.Owner);
 
+    private void Report(string step) => WaitReports.Notification(step, isAtStoryEnd ? WaitReports.ComingSoonScreen : WaitReports.WaitScreen);
+
     private void ShowPrompt()
     {
         notificationOffScreen = notificationOffScreen.Alive()
             ?? Things.Clone(Assets.Require<SceneObject>(notificationOffScreenPrefab.Address)).Require<NotificationOffScreen>();
-        notificationOffScreen.premiumScreenNotifyMe_RectTransform = notifyPanel_RectTransform;
+        notificationOffScreen.premiumScreenNotifyMe_RectTransform = isAtStoryEnd ? null : notifyPanel_RectTransform;
+        notificationOffScreen.endScreenNotifyMe_RectTransform = isAtStoryEnd ? notifyPanel_RectTransform : null;
         notificationOffScreen.SetActive(true);
     }
 
@@ -97,6 +103,6 @@ public sealed class NotifyMeOffer : Component
             Dismiss(notifyPanel_RectTransform);
         }
 
-        WaitReports.Notification($"{WaitReports.NameOf(answer)}_direct");
+        Report($"{WaitReports.NameOf(answer)}_direct");
     }
 }

@@ -1,4 +1,4 @@
-using Game.Content.Hub;
+using Game.Content.Chapters;
 
 namespace Game.Shell;
 

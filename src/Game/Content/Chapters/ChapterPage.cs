@@ -1,0 +1,70 @@
+using Game.Base.Cues;
+using Game.Base.Panels;
+using Game.DayPlay.Days;
+
+namespace Game.Content.Chapters;
+
+/// <summary>What the <see cref="ChapterScreen"/> shows: one season, with a button for each of its days.</summary>
+public sealed class ChapterPage : Component
+{
+    private static readonly Colour completedTextColor = Colour.FromHex("#FFEDD3");
+    private static readonly Colour lockedTextColor = Colour.FromHex("#705C3E");
+
+    public required UIDialogueElement chapterScreen;
+    public required Placement content;
+    public required Button buttonPrefab;
+    public required Label seasonTitleText;
+
+    /// <summary>The buttons count from the season's first day; this says which days of the story those are.</summary>
+    public required Label seasonDaysText;
+
+    public required Button prevSeasonButton;
+    public required Button nextSeasonButton;
+    public Picture? seasonBannerImage;
+    public required ButtonFace completedDaySprite;
+    public required ButtonFace currentDaySprite;
+    public required ButtonFace lockedDaySprite;
+
+    private readonly List<(int Day, Button Button, Label Number)> spawnedButtons = [];
+
+    public void ShowSeason(SeasonData season, int totalDays, Action<int> pick)
+    {
+        seasonTitleText.Text = season.seasonNameText.Get();
+        seasonDaysText.Text = StringTables.Get("Stories", "season_days", (int)season.day.X, (int)season.day.Y);
+        seasonBannerImage.Alive()?.Sprite = Assets.Load<Sprite>(season.bannerSprite.Address);
+        foreach (var (_, old, _) in spawnedButtons)
+        {
+            old.Owner.SetActive(false);
+            Things.Destroy(old.Owner);
+        }
+
+        spawnedButtons.Clear();
+        for (var day = (int)season.day.X; day <= Math.Min((int)season.day.Y, totalDays); day++)
+        {
+            AddButton(day, season.GetRelativeDay(day), pick);
+        }
+    }
+
+    public void MarkDays(int currentDay, int furthestDay)
+    {
+        foreach (var (day, button, number) in spawnedButtons)
+        {
+            var (background, ink) = day == currentDay ? (currentDaySprite, Colour.White)
+                : day > furthestDay ? (lockedDaySprite, lockedTextColor)
+                : (completedDaySprite, completedTextColor);
+            background.ShowOn(button.Owner.Get<Picture>());
+            number.Colour = ink;
+            button.Interactable = day <= furthestDay;
+        }
+    }
+
+    private void AddButton(int day, int dayOfSeason, Action<int> pick)
+    {
+        var button = Things.Clone(buttonPrefab, content);
+        button.Owner.Name = Invariant($"DayButton_{day}");
+        button.Click.Add(() => pick(day));
+        var number = button.Owner.AllInChildren<Label>(inactive: true)[0];
+        number.Text = Invariant($"{dayOfSeason}");
+        spawnedButtons.Add((day, button, number));
+    }
+}
