@@ -1,3 +1,4 @@
+using Engine.Ui.Elements;
 using Game.Base.Sound;
 using Game.Shell;
 

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Engine.Ui.Elements;
 using Game.Shell;
 using Game.Shell.RemoteConfig;
 

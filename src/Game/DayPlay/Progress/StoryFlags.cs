@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Engine.Ui.Elements;
 using Game.Base.Saves;
 using Game.DayPlay.Import;
 using Game.DayPlay.Stats;
