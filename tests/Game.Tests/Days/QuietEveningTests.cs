@@ -6,6 +6,7 @@ using Game.Shell;
 using Game.Tests.Home;
 using Game.Tests.Support;
 using Rig.Playing;
+using Rig.Stories;
 
 namespace Game.Tests.Days;
 
@@ -39,10 +40,11 @@ public sealed class QuietEveningTests
     {
         play.AwaitTappable("HeaderBtn-----");
         play.Game.TapTwice("HeaderBtn-----");
-        play.AwaitTappable($"Card {story}/Foot/Go");
+        HubCommands.PressCard(play.Game, story);
+        play.AwaitTappable("ContinueStory");
         Assert.Equal(ScriptRegistry.Current.diamondCurrencyDisplayer.currentValue, Stories.gemElement.currentValue);
         Assert.Equal((Tokens, Tokens), (Stories.bingPassElement.currentValue, PlayerPrefsTracked.GetInt(StatId.SkipTokens, 0)));
-        play.Game.TapTwice($"Card {story}/Foot/Go");
+        play.Game.TapTwice("ContinueStory");
         play.Player.WaitUntil(() => Stories.selectedRurav == story && !Stories.IsSwitchingRurav && Player.IsHome);
     }
 }

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Engine.Ui.Elements;
 using Game.Shell;
 using Game.Shell.RemoteConfig;
 

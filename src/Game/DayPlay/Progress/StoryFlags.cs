@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Engine.Ui.Elements;
 using Game.Base.Saves;
 using Game.DayPlay.Import;
 using Game.DayPlay.Stats;

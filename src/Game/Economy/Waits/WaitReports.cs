@@ -1,6 +1,5 @@
 using Game.Analytics;
 using Game.Base.Saves;
-using Game.Content.StoryEnd;
 using Game.DayPlay.Stats;
 using Game.Shell;
 using Kestrum.Notifications;
