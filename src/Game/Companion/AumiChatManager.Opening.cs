@@ -78,7 +78,8 @@ public sealed partial class AumiChatManager
         SeedMemory();
         BackButtonManager.Instance?.Register(RequestClose);
         panel.SetReply("");
-        panel.SetStatus(avatar.IsReady ? "" : ChatTexts.Localized("chatbot_waking_up", "{0} is waking up…", AumiChatConfig.CharacterName));
+        var waking = ChatTexts.Localized("chatbot_waking_up", "{0} is waking up…", AumiChatConfig.CharacterName);
+        panel.SetStatus(avatar.IsReady ? "" : waking);
         RefreshQuota();
         OfferChips();
         _wireAvatar = StartRoutine(WireAvatar(panel));

@@ -17,6 +17,6 @@ public sealed class CompanionFoldout : ITesterGUIFoldout
         factory.AddButton("Take a message away", () => Gate.Alive()?.RemoveMessage());
         factory.AddButton("Reset quota and cool-down", () => Gate.Alive()?.DeleteChatBotCountDownKey());
         factory.AddButton("Wipe history and greetings", AumiChatManager.ClearHistory);
-        factory.AddToggle("Built-in screen (before the first open)", AumiChatPanel.IgnoresTemplate, on => AumiChatPanel.IgnoresTemplate = on);
+        factory.AddToggle("Built-in screen (at the first open)", AumiChatPanel.IgnoresTemplate, on => AumiChatPanel.IgnoresTemplate = on);
     }
 }

@@ -36,7 +36,8 @@ internal static class ChatScreenCommands
     {
         for (var i = 0; i < count; i++)
         {
-            Panel.AddBubble(user: i % 2 == 0, $"Message {i}, {string.Concat(Enumerable.Repeat("and so on, ", 3 + (i % 5)))}partner.", false);
+            var filler = string.Concat(Enumerable.Repeat("and so on, ", 3 + (i % 5)));
+            Panel.AddBubble(user: i % 2 == 0, $"Message {i}, {filler}partner.", scroll: false);
         }
 
         run.Game.Step();

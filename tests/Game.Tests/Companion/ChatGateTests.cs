@@ -2,10 +2,13 @@ using System.Globalization;
 using Engine.Loading;
 using Engine.Objects;
 using Engine.Runtime;
+using Engine.Sound;
 using Engine.Storage;
+using Game.Base.Back;
 using Game.Base.Saves;
 using Game.Companion;
 using Game.Companion.Gate;
+using Game.Shell;
 using Game.Tests.Support;
 using Rig.Backend;
 using Simulation.Backend;
@@ -54,7 +57,8 @@ public sealed class ChatGateTests
         using var chat = new OpenChat(() => CoolDown(key, minutes));
         chat.Game.Wait(1);
 
-        Assert.Equal((messages, waits, waits), (OpenChat.MessagesLeft, chat.Game.Shows("25:59:"), Preferences.HasKey(ChatKeys.CoolDownEnd)));
+        Assert.Equal((messages, waits), (OpenChat.MessagesLeft, chat.Game.Shows("25:59:")));
+        Assert.Equal(waits, Preferences.HasKey(ChatKeys.CoolDownEnd));
         Assert.False(Preferences.HasKey(ChatKeys.OlderCoolDownEnd));
     }
 
@@ -84,6 +88,24 @@ public sealed class ChatGateTests
         chat.Game.Wait(3);
 
         Assert.Equal((10, 1), (OpenChat.MessagesLeft, chat.Play.Logged("Event chatbot_cooldown_complete")));
+    }
+
+    [Fact]
+    public void A_reload_under_the_open_chat_gives_the_game_back_and_she_welcomes_the_player_back()
+    {
+        using var chat = new OpenChat();
+        chat.Send("Remember me");
+        chat.AwaitTurn();
+
+        ScriptRegistry.Current.initializationManager.ResetGame();
+        chat.Game.StepUntil(() => !AumiChatManager.IsChatOpen);
+        chat.Play.Player.ReachHome();
+        Assert.Equal((0, 0f), (BackButtonManager.Instance?.OpenCount, Mixer.GetLevel("MusicVolume")));
+        chat.Open();
+
+        chat.Game.StepUntil(() => OpenChat.Bubbles is ["Remember me", "Go on.", _]);
+        Assert.Equal(19, AumiGameBridge.MessagesRemaining());
+        Assert.Empty(chat.Game.Errors);
     }
 
     [Fact]

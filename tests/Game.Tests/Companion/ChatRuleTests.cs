@@ -20,7 +20,8 @@ public sealed class ChatRuleTests : IDisposable
             {"workerUrl":"http://elsewhere//","avatarLayer":40,"maxChapter":0,"enabled":2,"characterName":"","sceneAvatarName":""}
             """);
 
-        Assert.Equal(("http://elsewhere", 31, 120, true), (settings.WorkerUrl, settings.AvatarLayer, settings.MaxChapter, settings.Enabled));
+        Assert.Equal(("http://elsewhere", true), (settings.WorkerUrl, settings.Enabled));
+        Assert.Equal((31, 120), (settings.AvatarLayer, settings.MaxChapter));
         Assert.Equal(("RIVIR", ""), (settings.CharacterName, settings.SceneAvatarName));
     }
 

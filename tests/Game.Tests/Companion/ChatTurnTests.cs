@@ -108,7 +108,8 @@ public sealed class ChatTurnTests
         OpenChat.Manager.RequestClose();
         chat.Play.Tap("Yes");
         chat.Game.Wait(2);
-        var objects = Finder.Objects(inactive: true).Count();
+        Microphone.StandIn = new Clip(new float[16000], channels: 1, 16000);
+        var objects = Objects();
         Action[] moments =
         [
             () => { },
@@ -118,6 +119,13 @@ public sealed class ChatTurnTests
             () => SendUnder(Fault.ServerError, then: 0.3),
             () => SendUnder(Fault.None, then: 0.3),
             () => OpenChat.Manager.RequestClose(),
+            () =>
+            {
+                chat.Play.Tap("Mic");
+                chat.Game.StepUntil(() => chat.Game.Shows("Allow"));
+                chat.Play.Tap("Yes");
+                chat.Game.StepUntil(() => Microphone.IsRecording);
+            },
         ];
 
         foreach (var reach in moments)
@@ -131,13 +139,14 @@ public sealed class ChatTurnTests
 
             Assert.Equal((false, 0.5f, 0), (AumiChatManager.IsChatOpen, GameClock.Scale, BackButtonManager.Instance?.OpenCount));
             Assert.Empty(Sounding());
+            Assert.False(Microphone.IsRecording);
             Assert.Empty(OpenChat.Manager.Owner.AllInChildren<Engine.Ui.Painting.Graphic>());
             Assert.True(OpenChat.Panel.pInput.Interactable);
             Assert.False(Tweens.IsTweening(OpenChat.Panel.pScroll));
             Assert.Null(Finder.FindActive("AumiAvatarRoot"));
         }
 
-        Assert.Equal(objects, Finder.Objects(inactive: true).Count());
+        Assert.Equal(objects, Objects());
         Assert.Equal(chat.Play.Logged("Event chatbot_open"), chat.Play.Logged("Event chatbot_close"));
         Assert.Empty(chat.Game.Errors);
 
@@ -148,6 +157,10 @@ public sealed class ChatTurnTests
             chat.Game.Wait(then);
         }
 
-        static List<SoundSource> Sounding() => OpenChat.Manager.Owner.AllInChildren<SoundSource>(inactive: true).FindAll(it => it.IsPlaying);
+        // The question about the microphone is made on first use, and kept.
+        static int Objects() => Finder.Objects(inactive: true).Count(it => !it.Path.Contains("ChatPopup", StringComparison.Ordinal));
+
+        static List<SoundSource> Sounding() =>
+            OpenChat.Manager.Owner.AllInChildren<SoundSource>(inactive: true).FindAll(it => it.IsPlaying);
     }
 }

@@ -34,7 +34,7 @@ internal sealed class OpenChat : IDisposable
     public static int MessagesLeft => Preferences.GetInt(ChatKeys.MessageCount, -1);
 
     public static string[] Bubbles =>
-        [.. Panel.Owner.AllInChildren<RichLabel>().Where(label => label.Placement.Parent?.Name == "Bubble").Select(label => label.ShownText)];
+        [.. Panel.Owner.AllInChildren<RichLabel>().Where(it => it.Placement.Parent?.Name == "Bubble").Select(it => it.ShownText)];
 
     public Playthrough Play { get; }
 

@@ -71,7 +71,7 @@ public sealed class ChatBotExitPopup : Component
 
     protected override void OnDestroyed() => BackButtonManager.Instance?.UnRegister(Hide);
 
-    /// <summary>Gives the description all the room between the close button and the answers, so that no translation runs into them.</summary>
+    /// <summary>Gives the description all the room between the close button and the answers, for long translations.</summary>
     private void FitDescription()
     {
         var label = panel.AllInChildren<Label>(inactive: true).Find(candidate => candidate.Name == "Description");

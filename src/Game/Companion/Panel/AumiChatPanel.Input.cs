@@ -84,7 +84,7 @@ public sealed partial class AumiChatPanel
         }
     }
 
-    /// <summary>The field is locked during a turn. With real keys, the player can type on after it without reaching for the mouse.</summary>
+    /// <summary>The field is locked during a turn. With real keys, the player types on after it without a click.</summary>
     private void HoldTyping(bool holds)
     {
         var resumes = _resumesTyping && !holds;

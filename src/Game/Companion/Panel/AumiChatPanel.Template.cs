@@ -57,7 +57,8 @@ public sealed partial class AumiChatPanel
         if (pInput != null && !Making.IsInstantiating && !ManagedByUIManager)
         {
             EngineLog.Warning(
-                "[AumiChat] AumiChatUI must not be placed in the scene manually — disabling this copy. The chat spawns itself in Play mode.");
+                "[AumiChat] AumiChatUI must not be placed in the scene manually — disabling this copy. "
+                + "The chat spawns itself in Play mode.");
             Owner.SetActive(false);
         }
     }

@@ -22,7 +22,7 @@ public sealed class KeyboardGauge
     /// <summary>Holds the height that was last measured on a screen of this size.</summary>
     public static string LearnedKey => Invariant($"aumi_kb_px_{Screen.Width}x{Screen.Height}");
 
-    /// <summary>None when the system says that it is closed. When it can't be asked, the engine's area counts, or else what was learned.</summary>
+    /// <summary>None when the system says that it is closed. If it can't be asked: the engine's area, else what was learned.</summary>
     public KeyboardMeasure? Measure()
     {
         var measure = AndroidKeyboardHeightPx();
