@@ -40,6 +40,15 @@ public sealed partial class GameHarness : IDisposable
 
     public IReadOnlyList<LogLine> Errors => [.. Log.Where(line => line.IsFault)];
 
+    /// <summary>For a test that weighs the heap, to which the kept lines would count.</summary>
+    public void ForgetLog()
+    {
+        lock (_log)
+        {
+            _log.Clear();
+        }
+    }
+
     /// <summary>What the simulated SDKs were asked and have answered since the last start.</summary>
     public IReadOnlyList<string> Journal => Plugins.Journal.Lines;
 

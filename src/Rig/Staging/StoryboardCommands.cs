@@ -55,7 +55,7 @@ internal static class StoryboardCommands
 
         foreach (var item in clips)
         {
-            var isHome = item.id.StartsWith("0_", StringComparison.Ordinal) || FileOf(item) == "home";
+            var isHome = FileOf(item) == "home" || (item.id.StartsWith("0_", StringComparison.Ordinal) && FileOf(item) != "lines");
             if (item.playableAsset != null && item.playableDirector != null)
             {
                 new Storyboard(run, item.playableDirector, handler.levelCamera.Require<Camera>(), isHome).Save(

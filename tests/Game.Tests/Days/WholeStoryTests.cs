@@ -27,6 +27,7 @@ public sealed class WholeStoryTests
             Assert.Equal((day, 1f), (LevelManager.Current.CurrentDay(), bar.progress));
             Assert.True(day < FirstDirectedDay || filmed.Count > 25, $"The picture followed only {filmed.Count} lines of day {day}.");
             play.AssertQuiet();
+            play.Game.ForgetLog();
             if (day == FirstDirectedDay || day == SavedGame.LastDay)
             {
                 play.Game.Finish(Packaged.ReleaseUnused());

@@ -5,7 +5,13 @@ from outfits.uniforms import BALLOONS
 
 GREY_OVERALLS = dict(top="#8a9092", shirt="#6f7678")
 
-person("ottilie_ringless_gown", OTTILIE, wears=[], outfit="coat", colors=dict(top="#5f7f9a", shirt="#efe5d3", sash="#f6efe2", hem=0.48))
+person(
+    "ottilie_ringless_gown",
+    OTTILIE,
+    wears=[],
+    outfit="coat",
+    colors=dict(top="#5f7f9a", shirt="#efe5d3", bottom="#dfe4e8", sash="#f6efe2", hem=0.48),
+)
 person("ottilie_young", OTTILIE, wears=[], old=False, hair="#4a3226", style="pixie", outfit="dress", colors=dict(top="#d9d0c0"))
 person("swann_gown", SWANN, outfit="patient", colors=BALLOONS | dict(shoes="#7a2f2a"))
 person("swann_shirtsleeves", SWANN, outfit="waistcoat", colors=dict(top="#7f8e97", bottom="#76848e", shoes="#7a2f2a"))
@@ -39,4 +45,8 @@ person(
     hat=("police", "#7d8288"),
     outfit="waistcoat",
     colors=dict(top="#4f5558"),
+)
+person("mrs_zander", sex="f", tone="#c98f6c", hair="#2f221c", style="bun", smile=0.6, outfit="apron", colors=dict(top="#5f8a63"))
+person(
+    "farmer", tone="#d9987a", hair="#8f8a84", style="short", old=True, belly=0.03, hat=("brimmed", "#5b5a4e", "#3b2b22"), outfit="cardigan"
 )

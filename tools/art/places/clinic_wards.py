@@ -21,7 +21,7 @@ def numbered_bed(model, x, number):
     put(model, "hospital_bed", x, 0, -0.9)
     patch(model, x, 0.6, 0.14, 0.2, 0.2, PAPER)
     write(model, number, (x, 0.6, 0.145), 0.13, CHARCOAL)
-    model.box((x, 1.45, BACK + 0.05), (0.9, 0.07, 0.08), GLOW, 0.02, mat="Light", solid=False)
+    model.box((x, 1.95, BACK + 0.05), (0.9, 0.07, 0.08), GLOW, 0.02, mat="Light", solid=False)
 
 
 def view_of_town(model, x):

@@ -31,7 +31,8 @@ def pottery(model):
         model.cyl((x, 0.62, 0.38), (x, 0.68, 0.38), 0.24, STEEL, seg=16)
         if x < 1:
             blob(model, (x, 0.72, 0.38), (0.1, 0.09 - x * 0.02, 0.09), CLAY, 50)
-    pendant(model, 0, 2.7, 0.6, top=4)
+    for x in (-1.6, 1.2):
+        pendant(model, x, 2.7, 1.2, top=4, range_=6)
 
 
 @place()

@@ -55,6 +55,16 @@ def gerald_room(model):
 
 
 @place()
+def yates_kitchen(model):
+    """Her boy is on the wall at every age."""
+    parlour(model, "#e0c490", CORAL)
+    put(model, "stove", -2.2, 0, -1.6)
+    for k in range(3):
+        picture(model, k * 0.6 - 1.1, 1.75, 0.4, 0.3 + k * 0.12, BACK, (PAPER, ROSE, TEAL))
+    laid_table(model)
+
+
+@place()
 def abbott_room(model):
     """Half carried out: the wall still shows where things were. The sofa and the table are on their way."""
     parlour(model, "#c9a583", SAGE)
@@ -117,8 +127,8 @@ def zander_landing(model):
     """The top floor. The doorway is open until a door is put into it, and shows a table with a lamp."""
     stairwell(model, "#b9a070", "#7d5f48")
     frame(model, BACK + 0.03, (0, 1.1, 0, 2.2))
-    patch(model, 0.55, 1.1, BACK + 0.07, 1.05, 2.2, "#e8b878", "Window_Lit")
-    patch(model, 0.55, 0.62, BACK + 0.075, 0.9, 0.24, PAPER, "Window_Lit")
+    patch(model, 0.55, 1.1, BACK + 0.07, 1.05, 2.2, "#d9a060", "Screen")
+    patch(model, 0.55, 0.62, BACK + 0.075, 0.9, 0.24, PAPER, "Screen")
     spot(model, (0.55, 1.75, BACK + 0.075), 0.14, GLOW, mat="Light")
     patch(model, -0.35, 1.52, BACK + 0.02, 0.36, 0.1, BRASS)
     write(model, "ZANDER", (-0.35, 1.52, BACK + 0.025), 0.045, INK)

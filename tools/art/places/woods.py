@@ -2,12 +2,12 @@
 import numpy as np
 
 from kit.catalogue import place
-from kit.details import ball, blob, patch, ring
+from kit.details import ball, blob, patch, ring, spot
 from kit.palette import CHARCOAL, CREAM, GLOW, WALNUT
 from kit.trees import SNOW, fir, firs
 from kit.walls import bricks, frame, pane
 
-LEATHER, LINING, FROST = "#a5714a", "#6f6152", "#8fa9c4"
+LEATHER, LINING, FROST, DRIFT = "#a5714a", "#6f6152", "#6f86a3", "#b4c4d8"
 
 
 @place()
@@ -40,16 +40,20 @@ def snowed_in(model):
     model.sheet((-3.5, 0, 6), (7, 0, 0), (0, 0, -7.4), 8, 10, "#3a3632")
     model.sheet((-3.5, 2.05, -1.4), (7, 0, 0), (0, 0, 2.4), 8, 6, LINING)
     model.box((0, 1.6, -1.3), (7, 3.2, 0.1), LINING, 0)
-    model.box((0, 1.42, -1.26), (1.7, 0.56, 0.04), FROST, 0.019, mat="Window_Lit", solid=False)
+    model.box((0, 1.42, -1.26), (1.7, 0.56, 0.04), FROST, 0.019, mat="Screen", solid=False)
     for side in (-1, 1):
         model.at(side * 1.05, 0, -1.25, -side * 62)
         model.box((side * 2.5, 1.6, -0.05), (5, 3.2, 0.1), LINING, 0)
         model.box((side * 2.5, 0.5, 0.02), (5, 1.0, 0.06), "#2c5c48", 0.02)
         for along in (0.6, 1.7, 2.8):
-            patch(model, side * along, 1.42, 0.012, 0.92, 0.58, FROST, "Window_Lit")
-            patch(model, side * along, 1.21, 0.016, 0.92, 0.16, "#c9d8e8", "Window_Lit")
+            patch(model, side * along, 1.42, 0.012, 0.92, 0.58, FROST, "Screen")
+            patch(model, side * along, 1.21, 0.016, 0.92, 0.16, DRIFT, "Screen")
+            for k in range(5):
+                spot(model, (side * along + k * 0.17 - 0.34, 1.27, 0.018), 0.07 + k * 3 % 4 * 0.014, DRIFT, mat="Screen")
     model.at()
-    patch(model, 0, 1.22, -1.235, 1.66, 0.14, "#c9d8e8", "Window_Lit")
+    for k in range(10):
+        spot(model, (k * 0.16 - 0.72, 1.28, -1.233), 0.07 + k * 3 % 4 * 0.014, DRIFT, mat="Screen")
+    patch(model, 0, 1.22, -1.235, 1.66, 0.14, DRIFT, "Screen")
     model.box((0, 0.33, -0.8), (2.1, 0.26, 0.56), LEATHER, 0.08)
     for x in np.linspace(-0.84, 0.84, 5):
         model.box((x, 0.74, -1.14), (0.42, 0.62, 0.16), LEATHER, 0.07)
@@ -70,7 +74,7 @@ def snow_yard(model):
         model.box((x, y, -2.1), (w, h, 0.2), "#8a6f62", 0, div=2)
     bricks(model, 9, 3, -2, "#9c7f6e")
     frame(model, -1.98, (0, 1.4, 3.4, 4.8))
-    patch(model, 0.7, 4.2, -3.1, 3.4, 3, GLOW, "Window_Lit")
+    patch(model, 0.7, 4.2, -3.1, 3.4, 3, "#d9b070", "Screen")
     for x in (-4.1, -1.7, 3.1, 5.5):
         for y in (1.6, 4.1):
             pane(model, x, y, -2, 1.2, 1.3)

@@ -96,3 +96,9 @@ def ward_blanket(model):
         return smin(lap, ellipsoid(P, (0, 0.66, 0.06), (0.23, 0.13, 0.14)), 0.10) - 0.007 * np.sin(P[:, 0] * 34 + P[:, 1] * 6)
 
     model.soft(f, (-0.42, 0.05, -0.25), (0.42, 1.12, 0.65), 0.03, 900, "#c99a4c")
+
+
+@prop(ground=False, reach=0.1)
+def pulled_up_blanket(model):
+    """From the chin to the ankles of a sleeper on a hospital bed, whose origin it shares."""
+    model.soft(lambda P: cuboid(P, V(0, 0.6, 0.1), V(0.4, 0.2, 0.56), 0.16), (-0.5, 0.3, -0.6), (0.5, 0.9, 0.8), 0.04, 600, "#7fb0ac")

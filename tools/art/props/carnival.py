@@ -30,7 +30,7 @@ def cheese_float(model):
 
 @prop(ground=False)
 def stork_beak(model):
-    blob(model, (0, 0.0, -0.02), (0.165, 0.1, 0.175), WHITE)
+    blob(model, (0, 0.02, 0), (0.175, 0.135, 0.2), WHITE, 200)
     model.cyl((0, -0.17, 0.11), (0, -0.23, 0.5), 0.05, "#e8603c", r2=0.006, seg=8)
 
 

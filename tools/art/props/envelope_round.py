@@ -6,13 +6,32 @@ from kit.palette import CHARCOAL, CREAM, GLOW, IRON, PAPER, STEEL, WALNUT, WHITE
 BLUE_INK = "#3a6ab0"
 
 
-@prop(reach=0.05)
-def cutlery_drawer(model):
+def drawer(model, envelopes):
     model.box((0, 0.05, 0), (0.36, 0.1, 0.46), WOOD)
     model.box((0, 0.06, 0.235), (0.4, 0.12, 0.02), WALNUT)
     ball(model, (0, 0.06, 0.26), 0.018, STEEL)
-    for k in range(14):
+    for k in range(envelopes):
         model.box((k % 3 * 0.01 - 0.01, 0.12, k * 0.03 - 0.2), (0.29, 0.12 + k % 2 * 0.016, 0.014), (PAPER, CREAM)[k % 2], 0)
+
+
+@prop(reach=0.05)
+def cutlery_drawer(model):
+    drawer(model, 14)
+
+
+@prop(reach=0.05)
+def drawer_of_few(model):
+    drawer(model, 5)
+
+
+@prop(reach=0.05)
+def drawer_of_two(model):
+    drawer(model, 2)
+
+
+@prop(reach=0.05)
+def drawer_of_one(model):
+    drawer(model, 1)
 
 
 @prop(ground=False)

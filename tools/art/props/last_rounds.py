@@ -5,6 +5,7 @@ from kit.catalogue import prop
 from kit.details import ball, blob, legs, patch, ring, scrawl, spot
 from kit.lettering import write
 from kit.palette import BRIGHT_BRASS, CHARCOAL, CORAL, CREAM, DARKWOOD, INK, IRON, MUSTARD, PAPER, RUBBER, SAGE, STEEL, WHITE, WOOD
+from kit.sdf import ellipsoid, smin
 from kit.space import turned
 
 RED, VELVET, NOTE = "#c9402f", "#8a2f45", "#8fb88a"
@@ -39,10 +40,16 @@ def money_heap(model):
 
 @prop(reach=0.05)
 def white_shoe(model):
-    model.box((0, 0.035, 0), (0.25, 0.06, 0.085), WHITE, 0.029, mat="Metal")
-    model.box((-0.075, 0.07, 0), (0.1, 0.07, 0.08), WHITE, 0.03, mat="Metal")
-    model.box((-0.06, 0.104, 0), (0.09, 0.004, 0.05), "#b98f68", 0)
-    model.box((0, 0.005, 0), (0.25, 0.01, 0.085), DARKWOOD, 0.004)
+    """A lady's, with a low heel. It points towards +X."""
+
+    def leather(P):
+        toe, heel = ellipsoid(P, (0.05, 0.022, 0), (0.085, 0.034, 0.042)), ellipsoid(P, (-0.06, 0.06, 0), (0.06, 0.045, 0.036))
+        return np.maximum(np.maximum(smin(toe, heel, 0.03), -ellipsoid(P, (-0.04, 0.098, 0), (0.075, 0.05, 0.029))), 0.004 - P[:, 1])
+
+    model.soft(leather, (-0.15, -0.02, -0.07), (0.16, 0.13, 0.07), 0.005, 700, WHITE, "Metal")
+    model.cyl((-0.085, 0, 0), (-0.085, 0.03, 0), 0.018, DARKWOOD, r2=0.024)
+    blob(model, (-0.04, 0.05, 0), (0.05, 0.01, 0.022), "#b98f68", 40)
+    ball(model, (0.055, 0.056, 0), 0.011, BRIGHT_BRASS, mat="Metal")
 
 
 @prop(ground=False)
@@ -80,7 +87,7 @@ def bowl_stack(model):
 
 @prop(reach=0.05)
 def burnt_bowl(model):
-    model.lathe((0, 0, 0), [(0.16, 0), (0.13, 0.08), (0.115, 0.08), (0.1, 0.02), (0, 0.02)], "#1f1d1e", 14, "Metal")
+    model.lathe((0, 0, 0), [(0.16, 0), (0.13, 0.08), (0.115, 0.08), (0.1, 0.02), (0, 0.02)], "#454042", 18)
     model.tube([(0, 0.08, 0.132), (0.02, 0.04, 0.148), (0, 0, 0.162)], 0.004, STEEL, 3)
 
 
@@ -135,8 +142,13 @@ def child_bicycle(model):
 @prop(reach=0.1)
 def dust_sheet(model):
     """Over the child's bicycle, whose bell looks out."""
-    blob(model, (0, 0.25, 0.12), (0.24, 0.45, 0.62), "#cfc8b8", 140)
-    ball(model, (0.08, 0.68, 0.34), 0.035, STEEL, 9, "Metal")
+
+    def cloth(P):
+        saddle, bar = ellipsoid(P, (0, 0.2, -0.08), (0.15, 0.3, 0.36)), ellipsoid(P, (0, 0.3, 0.38), (0.17, 0.42, 0.26))
+        return smin(smin(saddle, bar, 0.06), ellipsoid(P, (0, 0.68, 0.34), (0.26, 0.05, 0.07)), 0.1) - 0.012 * np.sin(P[:, 2] * 40)
+
+    model.soft(cloth, (-0.4, -0.2, -0.6), (0.4, 0.9, 0.8), 0.022, 900, "#e6dfcf")
+    ball(model, (0.14, 0.77, 0.34), 0.035, STEEL, 9, "Metal")
 
 
 @prop(reach=0.1)

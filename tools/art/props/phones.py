@@ -168,3 +168,9 @@ def wall_phone(model):
     model.tube(
         [(-0.05, -0.11, 0.08), (-0.05, -0.08, 0.11), (-0.05, 0.08, 0.11), (-0.05, 0.11, 0.08)], (0.032, 0.018, 0.018, 0.032), "#c9573a", 8
     )
+
+
+@prop(ground=False)
+def propped_penny(model):
+    """Penny's phone, standing on its lower edge."""
+    phone_penny(model.at(0, 0.08, 0))

@@ -56,6 +56,9 @@ public sealed class SaveGameManager : Component
         }
     }
 
+    /// <summary>A finished day's lines are never shown again, and would pile up for as long as the game runs.</summary>
+    public void ForgetHistory() => _history.Clear();
+
     public void SaveConversationData()
     {
         RuravPlayerPrefs.SetString(CONVERSATION_ID_KEY, currentConversationID);

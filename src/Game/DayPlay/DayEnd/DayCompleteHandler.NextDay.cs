@@ -157,6 +157,7 @@ public sealed partial class DayCompleteHandler
         Registry.storyFlags.Keep(finished.Story, finished.Day);
         Registry.milestoneManager.SettlePayOut();
         SaveGameManager.Current.SaveVariables();
+        SaveGameManager.Current.ForgetHistory();
     }
 
     /// <summary>The second half of the press: builds the day that the counter now names, and goes home.</summary>
