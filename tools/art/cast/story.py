@@ -79,7 +79,7 @@ DEZ = person(
     colors=dict(top="#b5382e"),
 )
 person("dez_s2", DEZ, outfit="shirt", colors=dict(top="#f2ebdc"))
-person(
+RAZOR = person(
     "razor",
     tone="#e2b090",
     hair="#efeae0",
@@ -151,7 +151,7 @@ SWANN = person(
     outfit="suit",
     colors=dict(top="#7f8e97", bottom="#76848e", shirt="#f0e8da", tie="#7d3f5c", shoes="#7a2f2a", square="#c9d6d4"),
 )
-person(
+RICO = person(
     "rico",
     tone="#a96f4c",
     hair="#231814",

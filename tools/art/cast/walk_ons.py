@@ -98,7 +98,7 @@ person(
 )
 
 # The parents on the List.
-person(
+TOBY = person(
     "toby",
     tone="#c98f6c",
     hair="#d9d4ca",

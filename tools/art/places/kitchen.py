@@ -5,16 +5,13 @@ from kit.rooms import room, wall_window
 from kit.staging import put
 
 
-@place()
-def kitchen(model):
+def fittings(model):
+    """All but the table and its chairs."""
     w, d = 5.2, 4.0
     room(model, w, d, 2.75, "#6c8a80", "#d8cbb4", tiles="#b98f7a")
     b = -d / 2
     put(model, "stove", -0.55, 0, b + 0.34)
     put(model, "fridge", 1.75, 0, b + 0.36)
-    put(model, "table", 0.1, 0, 0.55)
-    for x, z, t in ((-0.45, -0.05, 0), (0.65, -0.05, 0), (0.1, 1.25, 180)):
-        put(model, "chair", x, 0, z, t)
     for x in (-1.02, -0.08):
         model.box((x, 1.95, b + 0.17), (0.88, 0.62, 0.33), CREAM, 0.012)
         model.box((x, 1.95, b + 0.340), (0.80, 0.54, 0.014), "#d8cbb4", 0.005)
@@ -34,6 +31,26 @@ def kitchen(model):
     model.lathe((-1.95, 2.45, b + 0.05), [(0.18, 0), (0, 0.001)], CREAM, 20, axis=(0, 0, 1))
     model.box((-1.95, 2.50, b + 0.056), (0.016, 0.11, 0.003), CHARCOAL, 0, solid=False)
     model.box((-1.91, 2.45, b + 0.056), (0.085, 0.016, 0.003), CHARCOAL, 0, solid=False)
+
+
+@place()
+def kitchen(model):
+    fittings(model)
+    put(model, "table", 0.1, 0, 0.55)
+    for x, z, t in ((-0.45, -0.05, 0), (0.65, -0.05, 0), (0.1, 1.25, 180)):
+        put(model, "chair", x, 0, z, t)
     model.mark("HeroStand", (-0.95, 0, 0.55), 30)
     model.mark("Stand1", (1.15, 0, 0.10), -30)
     model.camera((0.1, 1.5, 6.0), (0.1, 1.66, 0))
+
+
+@place()
+def kitchen_for_all(model):
+    """On the last morning: three tables under one cloth. There are not enough chairs."""
+    fittings(model)
+    model.box((0.1, 0.63, 0.6), (3.5, 0.26, 0.8), "#efe2c8", 0.015)
+    for x in (-1.55, -0.45, 0.65, 1.75):
+        for z in (0.3, 0.9):
+            model.box((x, 0.25, z), (0.05, 0.5, 0.05), WALNUT, 0)
+    for k in range(5):
+        put(model, "chair", k * 0.7 - 1.3, 0, -0.05)
