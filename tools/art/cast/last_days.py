@@ -3,6 +3,7 @@ from cast.story import DEZ, GERALD, QUILL, RAZOR, RICO, SWANN, WREN
 from cast.walk_ons import TOBY
 from kit.catalogue import person
 from kit.figure.looks import DARK
+from outfits.uniforms import BALLOONS
 
 NEVILLES = dict(top="#4f7a9a", shirt="#c9c2b0")
 HELMET = ("hard_hat", "#f2c230")
@@ -19,6 +20,7 @@ person("dez_s2_overalls", DEZ, outfit="overalls", colors=NEVILLES)
 person("razor_overalls", RAZOR, outfit="overalls", colors=NEVILLES)
 person("gerald_builder", GERALD, hat=HELMET, outfit="builder")
 person("quill_aunt", QUILL, hat=None, outfit="cardigan", colors=dict(top="#b07a8a"))
+person("swann_gown_barefoot", SWANN, outfit="patient", colors=BALLOONS | dict(barefoot=True))
 person("swann_socks", SWANN, outfit="coat", colors=dict(top="#6b7078", shirt="#f0d0d8", bottom="#8d9094", shoes="#a9acb0"))
 
 person(

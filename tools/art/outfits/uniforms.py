@@ -11,6 +11,7 @@ from kit.figure.garments import (
     TEAL,
     TERRA,
     arms,
+    bare_feet,
     bare_neck,
     belt,
     collar,
@@ -44,7 +45,7 @@ def patient(body, colors):
         shell
         + neckband(mixed(color, "#ffffff", 0.4))
         + leg_skin(body, 0.62)
-        + shoes(colors.get("shoes", "#efe5d3"), "#c9c2b8")
+        + (bare_feet() if colors.get("barefoot") else shoes(colors.get("shoes", "#efe5d3"), "#c9c2b8"))
         + arms(body, 0.11)
     )
     parts += dots(

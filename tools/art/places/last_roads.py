@@ -7,6 +7,7 @@ from kit.lettering import write
 from kit.palette import CHARCOAL, CREAM, IRON, MUSTARD, PALE_STONE, SAGE, SANDSTONE, WHITE
 from kit.staging import put
 from kit.streets import skyline
+from kit.trees import fir
 from kit.walls import frame, pane, pierced_wall
 
 ASPHALT, NIGHT_WOOD = "#6d6f74", "#35544a"
@@ -129,3 +130,12 @@ def registry_office(model):
     patch(model, 3, 1.85, -5.48, 1.5, 2.4, "#6e3f3d")
     for x in (-7, -4, -1, 7, 10):
         pane(model, x, 2.2, -5.5, 1.2, 1.9)
+
+
+@place()
+def hill_lane(model):
+    """What stands still while props/passing_firs goes by."""
+    model.sheet((-40, -0.01, 20), (80, 0, 0), (0, 0, -70), 12, 12, "#55704f")
+    model.sheet((-3.2, 0, 20), (6.4, 0, 0), (0, 0, -70), 5, 30, ASPHALT)
+    for x in range(-16, 17, 2):
+        fir(model, x, -46 + x % 3, 9, snowy=False)

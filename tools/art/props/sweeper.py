@@ -167,3 +167,20 @@ def handprints(model):
         for angle in (-24, -8, 8, 24, 66):
             turn = turned("y", angle)
             model.box((x, 0.004, 0) + turn @ (0, 0, -0.085 * size), (0.018 * size, 0.002, 0.085 * size), "#0e1012", 0, turn, solid=False)
+
+
+@prop(ground=False, reach=0.01)
+def swept_patch(model):
+    """A bit of street that is very clean."""
+    model.sheet((-0.9, 0.016, 0.45), (1.8, 0, 0), (0, 0, -0.9), 2, 1, "#c2bbae")
+    for z in np.arange(-0.38, 0.4, 0.085):
+        model.tube([(x, 0.018, z + 0.04 * np.cos(x * 3)) for x in np.linspace(-0.88, 0.88, 7)], 0.005, "#9a948a", 3)
+
+
+@prop(ground=False, reach=0.01)
+def page_seven(model):
+    """The size of a saucer."""
+    model.lathe((0, 0, 0), [(0.085, 0), (0.085, 0.003), (0, 0.003)], "#d5e4c8", 22)
+    for z, line, height in ((-0.055, "7", 0.016), (-0.025, "CRANE BED 4", 0.011), (0.005, "PAID", 0.018)):
+        write(model, line, (0, 0.004, z), height, "#24403a", up=FLAT)
+    write(model, "PAID", (0, 0.004, 0.04), 0.018, "#3f62b0", up=FLAT)

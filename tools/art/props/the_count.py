@@ -6,7 +6,8 @@ import numpy as np
 from kit.catalogue import prop
 from kit.crowd import figure
 from kit.details import spot
-from kit.palette import BRIGHT_BRASS, CORAL, CREAM, DARKWOOD, MUSTARD, PLUM_JAM, SAGE, STEEL, TEAL, WOOD
+from kit.lettering import FLAT, write
+from kit.palette import BRIGHT_BRASS, CORAL, CREAM, DARKWOOD, INK, MUSTARD, PAPER, PLUM_JAM, SAGE, STEEL, TEAL, WOOD
 
 PAINTS = (WOOD, TEAL, CORAL, DARKWOOD, CREAM, SAGE, STEEL, MUSTARD, PLUM_JAM)
 STEP = 0.62
@@ -61,3 +62,19 @@ def lit_lamps(model, count):
 
 for lit in (1, 39, 40):
     prop(f"lamps_{lit}", ground=False, reach=0.01)(partial(lit_lamps, count=lit))
+
+
+@prop(ground=False, reach=0.01)
+def last_letter(model):
+    model.box((0, 0.001, 0), (0.19, 0.002, 0.26), PAPER, 0)
+    print_at = ((-0.09, "MONDAY"), (-0.06, "THIRD FLOOR"), (-0.03, "THERE ARE CHAIRS"), (0.04, "YOU DONT"), (0.07, "HAVE TO"))
+    for z, line in print_at:
+        write(model, line, (0, 0.003, z), 0.017 if z > 0 else 0.01, INK, up=FLAT)
+    model.box((0.041, 0.003, 0.031), (0.002, 0.0005, 0.007), INK, 0, solid=False)
+
+
+@prop(ground=False, reach=0.01)
+def c_of_light(model):
+    """What comes up from the car park, on a wall."""
+    write(model, "C", (0, 0.35, 0), 0.7, "#e6c584", "Screen")
+    model.lamp((0, 0.2, 1.2), 4.5, 0.9, "#ffd98a", 0)

@@ -65,6 +65,11 @@ def leg_skin(body, y1, y0=0.05):
     return solid(shape, (0.02, y0 - 0.05, -0.12), (0.22, y1 + 0.02, 0.14), 0.0125, 150, "#ffffff", mat="skin", mirror=True)
 
 
+def bare_feet():
+    shape = lambda points: shoe(points) + 0.008
+    return solid(shape, (0.03, -0.01, -0.12), (0.19, 0.24, 0.18), 0.0090, 170, "#ffffff", mat="skin", mirror=True)
+
+
 def neckline(points, low=0.0):
     """Positive above the neck opening, which dips towards the front."""
     return (points - V(0, 1.413 - low, 0)) @ V(0, 0.94, 0.34)
