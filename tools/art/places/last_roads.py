@@ -64,7 +64,7 @@ def clinic_car_park(model):
     pierced_wall(model, 30, 12, z, hole, "#d9d5d0")
     frame(model, z, hole, WHITE)
     patch(model, 0, 8.6, z - 1.9, 6, 4.6, "#f2cf94", "Window_Lit")
-    model.lamp((0, 8.8, z + 0.6), 4, 1.5, glow=0)
+    model.lamp((0, 8.6, z + 0.05), 2.6, 1.1, glow=0)
     for side in (-1, 1):
         patch(model, side * 0.85, 8.4, z - 0.2, 0.3, 1.8, "#a99cc4")
     for x in np.arange(-12, 13, 3):

@@ -141,4 +141,4 @@ def ward_candles(model):
         model.cyl((x, y, -1.8), (x, y + 0.15, -1.8), 0.02, WHITE, seg=7, solid=False)
         ball(model, (x, y + 0.18, -1.8), 0.022, "#ffd27a", 6, "Light")
     for x in (-1.6, 1.7):
-        model.lamp((x, 1.5, -0.5), 4.5, 1.4, glow=0)
+        model.lamp((x, 1.5, -0.5), 4.5, 0.9, glow=0)

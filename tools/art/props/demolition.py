@@ -14,11 +14,11 @@ def roof_letter(model, letter, lit=False):
     for stroke in STROKES[letter].split():
         points = [np.array(((int(x) - 2) * 0.3, int(y) * 0.3 + 0.14, 0)) for x, y in zip(stroke[::2], stroke[1::2])]
         for a, b in zip(points, points[1:]):
-            model.cyl(a, b, 0.14, "#f0b45a" if lit else "#d8d2c2", seg=8, mat="Screen" if lit else "Prop", solid=False)
+            model.cyl(a, b, 0.14, "#f0b45a" if lit else "#b5483a", seg=8, mat="Screen" if lit else "Prop", solid=False)
             for share in np.arange(0, 1, 0.28 / np.linalg.norm(b - a)):
-                ball(model, a + (b - a) * share + (0, 0, 0.13), 0.05, "#fff6d8" if lit else "#8a8f8c", 5, "Light" if lit else "Prop")
+                ball(model, a + (b - a) * share + (0, 0, 0.13), 0.05, "#fff6d8" if lit else "#e6e0d0", 5, "Light" if lit else "Prop")
         for point in points:
-            ball(model, point, 0.14, "#f0b45a" if lit else "#d8d2c2", 8, "Screen" if lit else "Prop")
+            ball(model, point, 0.14, "#f0b45a" if lit else "#b5483a", 8, "Screen" if lit else "Prop")
     if lit:
         model.lamp((0, 0.5, 1.4), 7, 2.0, GLOW, 0)
 
@@ -75,9 +75,9 @@ def soup_table(model):
 
 @prop(reach=0.2)
 def bowls_in_straw(model):
-    model.box((0, 0.35, 0), (1.2, 0.7, 0.8), WOOD, 0.01, top="#d9bd6a")
+    model.box((0, 0.04, 0), (1.2, 0.08, 0.78), WOOD, 0.01, top="#d9bd6a")
     for k in range(24):
-        bowl(model, k % 6 * 0.19 - 0.475, 0.7, k // 6 * 0.19 - 0.285)
+        bowl(model, k % 6 * 0.19 - 0.475, 0.08, k // 6 * 0.19 - 0.285)
 
 
 @prop(ground=False, reach=0.05)

@@ -55,7 +55,7 @@ def dozen_eggs(model):
 
 
 @prop(reach=0.3)
-def roadside(model):
+def roadside(model, lit=False):
     """Both sides of a road along Z. It repeats after twelve metres."""
     for k, z in enumerate(range(-36, 13, 6)):
         model.sheet((-2.2, 0.006, z), (0.12, 0, 0), (0, 0, -2), 1, 1, CREAM)
@@ -65,13 +65,18 @@ def roadside(model):
             model.box((0, 3.5, -1), (6, 7, 2), WALLS[k % 2 + s + 1], 0, div=7, solid=False)
             for x in (-1.6, 1.6):
                 for y in (1.7, 4.6):
-                    pane(model, x, y, 0, 1.1, 1.5)
+                    pane(model, x, y, 0, 1.1, 1.5, lit)
             model.cyl((0, 0, 1.9), (0, 2.9, 1.9), 0.1 if k % 2 else 0.05, "#7a5a48" if k % 2 else IRON, seg=6)
             if k % 2:
                 blob(model, (0, 3.3, 1.9), (1.0, 1.0, 1.0), SAGE, 110)
             else:
                 ball(model, (0, 3.0, 1.9), 0.16, GLOW, 8, "Light")
     model.at()
+
+
+@prop(reach=0.3)
+def roadside_lit(model):
+    roadside(model, lit=True)
 
 
 @prop(reach=0.05)

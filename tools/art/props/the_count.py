@@ -70,11 +70,10 @@ def last_letter(model):
     print_at = ((-0.09, "MONDAY"), (-0.06, "THIRD FLOOR"), (-0.03, "THERE ARE CHAIRS"), (0.04, "YOU DONT"), (0.07, "HAVE TO"))
     for z, line in print_at:
         write(model, line, (0, 0.003, z), 0.017 if z > 0 else 0.01, INK, up=FLAT)
-    model.box((0.041, 0.003, 0.031), (0.002, 0.0005, 0.007), INK, 0, solid=False)
+    model.box((0.0425, 0.003, 0.029), (0.003, 0.001, 0.009), INK, 0, solid=False)
 
 
 @prop(ground=False, reach=0.01)
 def c_of_light(model):
     """What comes up from the car park, on a wall."""
-    write(model, "C", (0, 0.35, 0), 0.7, "#e6c584", "Screen")
-    model.lamp((0, 0.2, 1.2), 4.5, 0.9, "#ffd98a", 0)
+    write(model, "C", (0, 0.35, 0), 0.7, "#ffd25a", "Screen")
