@@ -19,6 +19,12 @@ public static class ContentSystem
     /// <summary>A copy.</summary>
     public static IReadOnlyList<LoadedBundle> LoadedBundles => [.. Loader.Loaded];
 
+    /// <summary>Loads an archive that no catalogue lists. None when it is no bundle, or one of that name is loaded already.</summary>
+    public static async Task<LoadedBundle?> LoadBundleFileAsync(string name, string path) =>
+        await BackgroundWork.Run(() => LoadedBundle.Describe(name, path)) is { } bundle && !Loader.Loaded.Exists(other => other.Name == name)
+            ? new LoadedBundle(bundle, path, Loader.Loaded)
+            : null;
+
     private static ContentLoader Loader => Session.State<ContentLoader>();
 
     /// <summary>Reads the catalogue on the device for a content version. Any other call that comes first starts with "current".</summary>

@@ -44,6 +44,21 @@ public sealed class LoadedBundle
         }
     }
 
+    /// <summary>What a catalogue would say about an archive, but for its files' types. Any thread.</summary>
+    internal static Bundle? Describe(string name, string archivePath)
+    {
+        try
+        {
+            using var archive = ZipFile.OpenRead(archivePath);
+            var paths = archive.Entries.Select(entry => entry.FullName).Where(Storage.Files.IsPlainRelativePath).Distinct();
+            return new Bundle { Name = name, Size = new FileInfo(archivePath).Length, Files = paths.ToDictionary(path => path, _ => "") };
+        }
+        catch (Exception failure) when (failure is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+    }
+
     internal void Release()
     {
         if (--Users == 0)

@@ -16,16 +16,29 @@ public static class Opener
         set => Session.State<State>().OwnPages = value;
     }
 
+    /// <summary>Is offered every address first, and says whether an app inside this process has taken it: a store, a deep link.</summary>
+    public static Func<Uri, bool>? AppLinks
+    {
+        get => Session.State<State>().AppLinks;
+        set => Session.State<State>().AppLinks = value;
+    }
+
     /// <summary>False, with a warning, for anything but an absolute http, https or mailto address, or when no program takes it.</summary>
     public static bool Open(string? address)
     {
-        if (!Uri.TryCreate(address, UriKind.Absolute, out var target) || target.Scheme is not ("http" or "https" or "mailto"))
+        var state = Session.State<State>();
+        if (Uri.TryCreate(address, UriKind.Absolute, out var target) && state.AppLinks?.Invoke(target) == true)
+        {
+            state.Opened.Add(target.AbsoluteUri);
+            return true;
+        }
+
+        if (target is not { Scheme: "http" or "https" or "mailto" })
         {
             EngineLog.Warning("An address was not opened: only http, https and mailto addresses are.");
             return false;
         }
 
-        var state = Session.State<State>();
         state.Opened.Add(target.AbsoluteUri);
         if (target.Host.EndsWith(".invalid", StringComparison.Ordinal) && state.OwnPages is { } show)
         {
@@ -60,6 +73,8 @@ public static class Opener
         public bool ReachesDesktop { get; set; }
 
         public Action<Uri>? OwnPages { get; set; }
+
+        public Func<Uri, bool>? AppLinks { get; set; }
 
         public List<string> Opened { get; } = [];
     }

@@ -62,8 +62,12 @@ public sealed class AssetsResourceVariant
 
     public uint versionInStreamingAssets;
 
-    /// <summary>The request that is downloading it now.</summary>
-    public AssetRequest? DownloadRequest { get; internal set; }
+    /// <summary>The request that is downloading it now. A cancelled one counts until its transfer has stopped.</summary>
+    public AssetRequest? DownloadRequest
+    {
+        get => field?.FileDownloadRequest is { IsDone: false } ? field : null;
+        internal set;
+    }
 
     public bool IsDownloading => DownloadRequest is not null;
 

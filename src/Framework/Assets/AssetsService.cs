@@ -57,6 +57,12 @@ public sealed partial class AssetsService : CoreService, IAssetsService, AssetsM
 
     protected override void Deinitialize()
     {
+        _defaultVariants.Clear();
+        foreach (var variant in (Node.resources ?? []).OfType<AssetsResource>().SelectMany(static resource => resource.GetVariants()))
+        {
+            Cancel(variant);
+        }
+
         _configNode = null;
     }
 

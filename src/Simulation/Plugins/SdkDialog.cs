@@ -18,6 +18,7 @@ internal sealed class SdkDialog
     private readonly SceneObject _root;
     private readonly Action _back;
     private bool _isClosed;
+    private Action? _whenGone;
 
     /// <param name="template">Its address.</param>
     /// <param name="pausesGame">Whether game time stands meanwhile.</param>
@@ -45,8 +46,9 @@ internal sealed class SdkDialog
     public void OnClick(string path, Action action) => this[path].Require<Button>().Click.Add(action);
 
     /// <summary>It takes no more clicks from now on, and fades away.</summary>
-    public void Close()
+    public void Close(Action? whenGone = null)
     {
+        _whenGone = whenGone;
         _isClosed = true;
         _root.Require<OpacityGroup>().Interactable = false;
         EscapeKey.RemoveOverlay(_back);
@@ -64,5 +66,6 @@ internal sealed class SdkDialog
             return _isClosed && group.Opacity == 0f;
         });
         Things.Destroy(_root);
+        _whenGone?.Invoke();
     }
 }

@@ -1,14 +1,15 @@
+using Engine.Hosting;
 using Engine.Plugins;
 
 namespace Simulation.Plugins;
 
-/// <summary>Which other apps the phone has. What the simulated store installs stays over a restart.</summary>
+/// <summary>Which apps the phone has. What the simulated store installs stays over a restart.</summary>
 [PluginClass("android.content.pm.PackageManager")]
 public sealed class SimulatedPackageManager : Plugin
 {
     private const string InstalledApps = "installed-apps";
 
-    private readonly HashSet<string> _installed = [.. Phone.Memory.Read<List<string>>(InstalledApps) ?? []];
+    private readonly HashSet<string> _installed = [.. Phone.Memory.Read<List<string>>(InstalledApps) ?? [AppInfo.PackageId]];
 
     /// <summary>None for an app that is not installed.</summary>
     [Quiet]

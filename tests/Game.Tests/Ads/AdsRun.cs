@@ -2,6 +2,7 @@ using Engine.Plugins;
 using Engine.Testing;
 using Kestrum;
 using Kestrum.Advertisements;
+using Kestrum.CrossPromo;
 using Kestrum.FilteredLogger;
 using Simulation;
 
@@ -33,6 +34,9 @@ internal sealed class AdsRun : IDisposable
         Game.Restart();
         _logStart = Game.Log.Count;
         Service.AdImpression += Impressions.Add;
+
+        // As the main scene does; the selectors wait for their patterns.
+        Core.GetService<CrossPromoService>()!.PrepareQueues();
     }
 
     public static IAdvertisementsService Service => Core.GetService<IAdvertisementsService>()!;

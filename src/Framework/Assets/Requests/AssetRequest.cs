@@ -29,9 +29,9 @@ public interface IAssetRequest
 /// <summary>A resource on its way from the server, and on into memory. It ends once: what comes after a cancellation is ignored.</summary>
 public class AssetRequest : IAssetRequest
 {
-    public IAssetFileDownloadRequest? FileDownloadRequest { get; internal set; }
+    public IAssetFileDownloadRequest? FileDownloadRequest { get; private set; }
 
-    public AssetRequestState State { get; internal set; }
+    public AssetRequestState State { get; private protected set; }
 
     public bool IsDone { get; private set; }
 
@@ -41,7 +41,15 @@ public class AssetRequest : IAssetRequest
 
     public int StatusCode { get; set; }
 
-    public virtual float Progress { get; set; }
+    public float Progress
+    {
+        get;
+        set
+        {
+            field = value;
+            OnProgress();
+        }
+    }
 
     public void Finish(bool success)
     {
@@ -82,6 +90,14 @@ public class AssetRequest : IAssetRequest
         End(success: false);
     }
 
+    /// <summary>The caller's callbacks hear of everything after this request has.</summary>
+    internal void Download(IAssetFileDownloadRequest file, Action<float>? progress = null, Action<IAssetFileDownloadRequest>? ended = null)
+    {
+        State = AssetRequestState.Downloading;
+        FileDownloadRequest = file;
+        file.StartDownload((share => Progress = IsDone ? 1f : share) + progress, OnFileEnded + ended, OnFileEnded + ended);
+    }
+
     internal void Fail(int statusCode, string? error)
     {
         if (!IsDone)
@@ -92,8 +108,26 @@ public class AssetRequest : IAssetRequest
         }
     }
 
+    protected virtual void OnProgress()
+    {
+    }
+
     protected virtual void OnFinished()
     {
+    }
+
+    private protected virtual void OnDownloaded(string relativePath) => Finish(success: true);
+
+    private void OnFileEnded(IAssetFileDownloadRequest file)
+    {
+        if (!IsDone && file.DownloadedFileLocation is { } path)
+        {
+            OnDownloaded(path);
+        }
+        else
+        {
+            Fail(file.StatusCode, file.Error);
+        }
     }
 
     private void End(bool success)
