@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Engine.Plugins;
 using Engine.Runtime;
 using Kestrum.CrossPromo.Android;
@@ -10,7 +11,7 @@ namespace Simulation.CrossPromo;
 /// <summary>
 /// The tracking server, which writes every link that reaches it into the journal. Its paths are the ways in which a link can end.
 /// </summary>
-internal sealed class TrackingRoutes : IBackendRoutes
+internal sealed partial class TrackingRoutes : IBackendRoutes
 {
     private const string Host = "https://track.kestrum.invalid";
 
@@ -20,10 +21,14 @@ internal sealed class TrackingRoutes : IBackendRoutes
 
     public void MapOnto(LocalBackend backend) => backend.Map("tracking", $"GET {Host}/*", AnswerAsync);
 
+    /// <summary>The journal shows that a link carried one, but not which. All zeros are none.</summary>
+    [GeneratedRegex("(?!0{8}-)[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}")]
+    private static partial Regex AdvertisingId();
+
     private async Task AnswerAsync(HttpContext context)
     {
         var (path, query) = (context.Request.Path.Value, context.Request.QueryString);
-        Journal.Write($"The tracking server got {path}{query}");
+        Journal.Write($"The tracking server got {path}{AdvertisingId().Replace(query.ToString(), Journal.Hidden)}");
         if (path == "/late")
         {
             await BackgroundWork.HoldAsync(Lateness, context.RequestAborted);

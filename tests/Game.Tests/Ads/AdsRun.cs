@@ -5,6 +5,7 @@ using Kestrum.Advertisements;
 using Kestrum.CrossPromo;
 using Kestrum.FilteredLogger;
 using Simulation;
+using Simulation.Plugins;
 
 namespace Game.Tests.Ads;
 
@@ -60,6 +61,15 @@ internal sealed class AdsRun : IDisposable
         game.Restart();
         game.StepUntil(() => Log.CanDisplayLog(Severity.Info));
         game.Wait(1);
+    }
+
+    /// <summary>A player who has all of the publisher's games, so that no house ad steps in for mediation.</summary>
+    public static void WithoutHouseAds()
+    {
+        foreach (var game in (string[])["plumtide", "loftling", "mothwick", "dunewhirl"])
+        {
+            PluginHost.Simulated<SimulatedPackageManager>().SetInstalled($"com.kestrum.{game}", true);
+        }
     }
 
     public static PluginSwitches Switch(string classAndMethod) => PluginHost.FindSwitches(classAndMethod);

@@ -33,6 +33,7 @@ public sealed class RewardedVideoTests
     {
         using var play = Playthrough.AtHome(3, arrange: () =>
         {
+            WithoutHouseAds();
             Switch("AlMax.loadRewarded").IsSilent = mishap == "silent";
             Switch("AlMax.loadRewarded").NextResult = mishap;
             Switch("AlMax.showRewarded").NextResult = mishap;

@@ -33,11 +33,11 @@ public sealed class WayOnTests
 
     private static Playthrough WithoutProviders(int day)
     {
-        var play = Playthrough.AtHome(day);
+        var play = Playthrough.AtHome(day, arrange: WithoutHouseAds);
         Patch(play.Game, Emulated.Replace("true", "false", StringComparison.Ordinal));
         play.Game.Restart();
         play.Player.ReachHome();
-        Assert.Empty(Rewarded.Providers);
+        Assert.IsAssignableFrom<Kestrum.Advertisements.ICrossPromoProvider>(Assert.Single(Rewarded.Providers));
         return play;
     }
 

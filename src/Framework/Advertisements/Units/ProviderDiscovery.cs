@@ -48,8 +48,9 @@ internal static class ProviderDiscovery<T> where T : class, IAdResult
 
         if (AdvertisementsConfigNode.AskSource(source, typeof(T)) is not { } selected)
         {
-            Log.Warning(
-                $"{Tag} Mediation provider source '{source.FullName}' does not provide a mediation provider for {Unit}. {Consequence}");
+            // No SDK serves More Games, which is the publisher's own.
+            Action<string> warn = typeof(T) == typeof(IMoreGamesAdResult) ? Log.RoutineWarning : line => Log.Warning(line);
+            warn($"{Tag} Mediation provider source '{source.FullName}' does not provide a mediation provider for {Unit}. {Consequence}");
             return null;
         }
 

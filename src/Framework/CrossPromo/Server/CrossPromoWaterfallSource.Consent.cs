@@ -12,6 +12,12 @@ public sealed partial class CrossPromoWaterfallSource
 
     private bool _shouldDeferNonOfflineQueueRequests = true;
 
+    /// <summary>The device is asked once a launch, so a withdrawal in the game's settings shows only among the legal consents.</summary>
+    private static ConsentStatus StatusOf(IConsentService consents) =>
+        consents.GetConsentStatus(ConsentServiceIds.PersonalisedAds) == ConsentStatus.Denied
+            ? ConsentStatus.Denied
+            : consents.StatusOf(ConsentType.AdvertisingIdentifier);
+
     private void FollowConsent()
     {
         _lastConsentStatus = null;
@@ -25,12 +31,12 @@ public sealed partial class CrossPromoWaterfallSource
             return;
         }
 
-        ProcessConsentStatus(consents.StatusOf(ConsentType.AdvertisingIdentifier));
+        ProcessConsentStatus(StatusOf(consents));
         consents.ConsentChanged += type =>
         {
-            if (type == ConsentType.AdvertisingIdentifier)
+            if (type is ConsentType.AdvertisingIdentifier or ConsentType.Legal)
             {
-                ProcessConsentStatus(consents.StatusOf(type));
+                ProcessConsentStatus(StatusOf(consents));
             }
         };
     }
