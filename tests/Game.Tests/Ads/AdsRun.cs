@@ -1,11 +1,12 @@
 using Engine.Plugins;
+using Engine.Runtime;
 using Engine.Testing;
 using Kestrum;
 using Kestrum.Advertisements;
 using Kestrum.CrossPromo;
 using Kestrum.FilteredLogger;
+using Kestrum.Utility;
 using Simulation;
-using Simulation.Plugins;
 
 namespace Game.Tests.Ads;
 
@@ -26,18 +27,22 @@ internal sealed class AdsRun : IDisposable
     /// <param name="nodes">The inside of the patch.</param>
     /// <param name="arrange">Runs before the start that counts.</param>
     /// <param name="remote">More remote values, each with its comma.</param>
-    public AdsRun(string nodes = "", Action? arrange = null, string remote = "")
+    /// <param name="withHouseAds">Whether cross-promotion has its providers in the waterfall.</param>
+    public AdsRun(string nodes = "", Action? arrange = null, string remote = "", bool withHouseAds = false)
     {
         Action? beforeStart = null;
         Game = GameHarness.Start((WholeGame.Setup with { Scene = null, ProfileFolder = _profile.Path }).Then(() => beforeStart?.Invoke()));
         Patch(Game, nodes, remote);
-        beforeStart = arrange;
+        beforeStart = withHouseAds ? arrange : WithoutHouseAds + arrange;
         Game.Restart();
         _logStart = Game.Log.Count;
         Service.AdImpression += Impressions.Add;
 
         // As the main scene does; the selectors wait for their patterns.
-        Core.GetService<CrossPromoService>()!.PrepareQueues();
+        PrepareQueues();
+        Core.InitializationSucceeded += PrepareQueues;
+
+        static void PrepareQueues() => Core.GetService<CrossPromoService>()!.PrepareQueues();
     }
 
     public static IAdvertisementsService Service => Core.GetService<IAdvertisementsService>()!;
@@ -63,14 +68,9 @@ internal sealed class AdsRun : IDisposable
         game.Wait(1);
     }
 
-    /// <summary>A player who has all of the publisher's games, so that no house ad steps in for mediation.</summary>
-    public static void WithoutHouseAds()
-    {
-        foreach (var game in (string[])["plumtide", "loftling", "mothwick", "dunewhirl"])
-        {
-            PluginHost.Simulated<SimulatedPackageManager>().SetInstalled($"com.kestrum.{game}", true);
-        }
-    }
+    /// <summary>Before a start: no house ad steps in for mediation, and nobody waits for one.</summary>
+    public static void WithoutHouseAds() => Session.State<DiscoveredTypes>().Remove(type =>
+        type.IsAssignableTo(typeof(ICrossPromoProvider)) && !type.IsAssignableTo(typeof(IDummyProvider)));
 
     public static PluginSwitches Switch(string classAndMethod) => PluginHost.FindSwitches(classAndMethod);
 

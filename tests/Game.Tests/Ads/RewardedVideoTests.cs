@@ -63,7 +63,7 @@ public sealed class RewardedVideoTests
     [InlineData("close-early")]
     public void The_callbacks_of_a_video_that_is_over_never_run_later(string? ending)
     {
-        using var play = Playthrough.AtHome(3);
+        using var play = Playthrough.AtHome(3, arrange: WithoutHouseAds);
         Switch("AlMax.showRewarded").NextResult = ending;
         Switch("AlMax.loadRewarded").NextResult = "no-fill";
         Ask();

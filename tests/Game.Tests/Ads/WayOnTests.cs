@@ -33,11 +33,12 @@ public sealed class WayOnTests
 
     private static Playthrough WithoutProviders(int day)
     {
-        var play = Playthrough.AtHome(day, arrange: WithoutHouseAds);
-        Patch(play.Game, Emulated.Replace("true", "false", StringComparison.Ordinal));
+        var play = Playthrough.AtHome(day);
+        const string noHouseAds = ""","CrossPromoWaterfallSourceConfigNode":{"queryForRewarded":false}""";
+        Patch(play.Game, Emulated.Replace("true", "false", StringComparison.Ordinal) + noHouseAds);
         play.Game.Restart();
         play.Player.ReachHome();
-        Assert.IsAssignableFrom<Kestrum.Advertisements.ICrossPromoProvider>(Assert.Single(Rewarded.Providers));
+        Assert.False(Assert.Single(Rewarded.Providers).IsReady);
         return play;
     }
 

@@ -35,8 +35,13 @@ internal static class ProviderDiscovery<T> where T : class, IAdResult
             Log.Info($"{Tag} No mediation provider source configured for {Unit}; using legacy implicit mediation provider loading.");
         }
 
-        return candidates.FindAll(type => node.useDummyProvidersOnDevice || !type.IsAssignableTo(typeof(IDummyProvider)));
+        // Only the first provider of a role is ever asked, and a tester who switches the emulated ones on wants to see those.
+        return node.useDummyProvidersOnDevice
+            ? [.. candidates.OrderBy(static type => type.IsAssignableTo(typeof(ICrossPromoProvider)) && !IsDummy(type))]
+            : candidates.FindAll(static type => !IsDummy(type));
     }
+
+    private static bool IsDummy(Type type) => type.IsAssignableTo(typeof(IDummyProvider));
 
     private static Type? SelectedMediationType(AdvertisementsConfigNode node)
     {

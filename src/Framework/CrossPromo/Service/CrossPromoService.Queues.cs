@@ -42,6 +42,8 @@ public sealed partial class CrossPromoService
     public async Task<SelectorData?> GetPatternSelectorDataAsync(
         AdUnit adUnit, string? queueName, CancellationToken token, TimeSpan? timeout = null)
     {
+        // Mediation starts with the first look-up of a unit, which may come before this service's turn.
+        await Frames.Until(() => IsInitialized || !Core.IsInitializing, CancellationToken.None);
         if (WaterfallsSource is null)
         {
             Log.Error("[CP] Waterfall source is not initialized.");

@@ -10,11 +10,18 @@ public sealed class PromotionStart : Component
     /// <summary>What hides the main scene until the home screen, or a newcomer's first day, stands.</summary>
     public required SceneObject cover;
 
-    protected override void OnFirstFrame() => StartRoutine(PrepareQueues());
+    protected override void OnFirstFrame() => StartRoutine(AwaitPlayer());
 
-    private IEnumerator PrepareQueues()
+    protected override void OnDestroyed() => Core.InitializationSucceeded -= PrepareQueues;
+
+    private static void PrepareQueues() => Core.GetService<CrossPromoService>()?.PrepareQueues();
+
+    private IEnumerator AwaitPlayer()
     {
         yield return Wait.Until(() => !cover.ActiveSelf);
-        Core.GetService<CrossPromoService>()?.PrepareQueues();
+        PrepareQueues();
+
+        // A framework that is started again has a new service.
+        Core.InitializationSucceeded += PrepareQueues;
     }
 }
