@@ -36,14 +36,16 @@ public sealed partial class CrossPromoService
         StartRefreshLoop(node.waterfallsRefreshDelayHours * SecondsPerHour);
     }
 
-    public Task<SelectorData?> GetPatternSelectorDataAsync(AdUnit adUnit, CancellationToken token, TimeSpan? timeout = null) =>
-        GetPatternSelectorDataAsync(adUnit, DefaultPlacementOf(adUnit), token, timeout);
+    public async Task<SelectorData?> GetPatternSelectorDataAsync(AdUnit adUnit, CancellationToken token, TimeSpan? timeout = null)
+    {
+        // Mediation starts with the first look-up of a unit, which may come before this service's turn.
+        await Frames.Until(() => IsInitialized || !Core.IsInitializing, CancellationToken.None);
+        return await GetPatternSelectorDataAsync(adUnit, DefaultPlacementOf(adUnit), token, timeout);
+    }
 
     public async Task<SelectorData?> GetPatternSelectorDataAsync(
         AdUnit adUnit, string? queueName, CancellationToken token, TimeSpan? timeout = null)
     {
-        // Mediation starts with the first look-up of a unit, which may come before this service's turn.
-        await Frames.Until(() => IsInitialized || !Core.IsInitializing, CancellationToken.None);
         if (WaterfallsSource is null)
         {
             Log.Error("[CP] Waterfall source is not initialized.");
