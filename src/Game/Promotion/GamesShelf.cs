@@ -1,0 +1,54 @@
+using System.Collections;
+using Kestrum.CrossPromo.InteractiveIconsUI;
+
+namespace Game.Promotion;
+
+/// <summary>The button that opens the <see cref="GamesDialog"/>, and two icons below it.</summary>
+public sealed class GamesShelf : Component
+{
+    private const float RefillEverySeconds = 2f;
+
+    public required IconContainer icons;
+    public ContentRef<SceneObject> dialog = new();
+
+    private GamesDialog? _open;
+
+    /// <summary>Where the dialog goes, over the rest of the home screen.</summary>
+    internal Placement? DialogPlace { private get; set; }
+
+    /// <summary>An app has one icon at a time, so the shelf lends its two to the dialog.</summary>
+    public void OpenDialog()
+    {
+        if (_open != null)
+        {
+            return;
+        }
+
+        foreach (var icon in icons.Icons)
+        {
+            icon.Hide();
+            icon.Unload();
+        }
+
+        _open = Things.Clone(Assets.Require<SceneObject>(dialog.Address), DialogPlace).Require<GamesDialog>();
+    }
+
+    protected override void OnEnabled() => StartRoutine(Refill());
+
+    /// <summary>Icons arrive one after the other, and a display that got none doesn't ask again by itself.</summary>
+    private IEnumerator Refill()
+    {
+        var pause = Wait.RealSeconds(RefillEverySeconds);
+        while (true)
+        {
+            yield return pause;
+            for (var i = 0; i < icons.Icons.Count && _open == null; i++)
+            {
+                if (!icons.Icons[i].IsVisible)
+                {
+                    icons.Icons[i].Show();
+                }
+            }
+        }
+    }
+}
