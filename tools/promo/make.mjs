@@ -21,7 +21,7 @@ async function makeMedia(game) {
   writePng(banner(game, 960), path('banner.png'));
   const gif = iconGifs[game.id];
   if (gif) writeGif(gif.delays, phase => icon(game, 128, phase, gif.radius), gif.options, path('icon.gif'));
-  if (game.id === 'mothwick') writeGif(even(6, 10), phase => banner(game, 640, phase), ['-layers', 'OptimizeFrame'], path('banner.gif'));
+  if (game.id === 'mothwick') writeGif(even(4, 14), phase => banner(game, 640, phase), [], path('banner.gif'));
   await film(game, path('film.mp4'));
   await square(game, path('square.mp4'));
 }
