@@ -28,6 +28,6 @@ internal static class PageCommands
         var framesBefore = player.FramesShown;
         var began = GameClock.RealNow;
         run.Game.Wait(Seconds);
-        run.Report(new Measure(name, (player.FramesShown - framesBefore) / (GameClock.RealNow - began), "fps"));
+        run.Output.WriteLine(new Measure(name, (player.FramesShown - framesBefore) / (GameClock.RealNow - began), "fps"));
     }
 }

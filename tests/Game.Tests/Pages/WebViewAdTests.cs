@@ -97,7 +97,7 @@ public sealed class WebViewAdTests : IDisposable
     {
         var record = new DisplayedAdInfo { impressionTrackingUrls = ["https://track.kestrum.invalid/impression?app=a"] };
         ((IMoreGamesController)_run.Service.GetAdUnitController(AdUnit.MoreGames)).SetMoreGamesData(MoreGamesPage, new() { ["a"] = record });
-        _run.Game.Backend.Set(LocalBackend.AllRoutes, Fault.Parse("slow 7"));
+        _run.Game.Backend.Set(LocalBackend.AllRoutes, Fault.Slow(7));
         var page = _run.Take<MoreGames>();
         page.Show();
         _run.Game.Wait(4.8);
