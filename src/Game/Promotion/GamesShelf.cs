@@ -3,7 +3,7 @@ using Kestrum.CrossPromo.InteractiveIconsUI;
 
 namespace Game.Promotion;
 
-/// <summary>The button that opens the <see cref="GamesDialog"/>, and two icons below it.</summary>
+/// <summary>The button that opens the <see cref="GamesDialog"/>, and two icons above it.</summary>
 public sealed class GamesShelf : Component
 {
     private const float RefillEverySeconds = 2f;

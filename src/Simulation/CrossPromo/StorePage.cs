@@ -50,9 +50,9 @@ internal sealed class StorePage
     private void Fill(StoreListing app)
     {
         _dialog["Name"].Require<Label>().Text = app.name;
-        _dialog["Rating/Value"].Require<Label>().Text = app.rating;
-        _dialog["Downloads/Value"].Require<Label>().Text = app.downloads;
-        _dialog["Size/Value"].Require<Label>().Text = app.size;
+        _dialog["Rating/Top/Value"].Require<Label>().Text = app.rating;
+        _dialog["Downloads/Top/Value"].Require<Label>().Text = app.downloads;
+        _dialog["Size/Top/Value"].Require<Label>().Text = app.size;
         _dialog["About"].Require<LocalisedLabel>().Text = app.about;
         _dialog.OnClick("Install", () => InstallAsync(app.package).Forget());
         _dialog.OnClick("Uninstall", () => SetInstalled(app.package, false));
