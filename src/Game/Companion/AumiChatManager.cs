@@ -102,9 +102,10 @@ public sealed partial class AumiChatManager : Component
             yield break;
         }
 
+        var second = Wait.RealSeconds(1);
         while (!gate.IsChatBotUnlocked() || !IsOnHomeScreen)
         {
-            yield return Wait.RealSeconds(1);
+            yield return second;
         }
 
         RivirAvatarProvisioner.FreshModelReady += OnFreshAvatarModel;

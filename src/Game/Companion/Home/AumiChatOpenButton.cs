@@ -46,10 +46,11 @@ public sealed class AumiChatOpenButton : Component
 
     private IEnumerator Watch()
     {
+        var pause = Wait.Seconds(RefreshSeconds);
         while (true)
         {
             RefreshBadge();
-            yield return Wait.Seconds(RefreshSeconds);
+            yield return pause;
         }
     }
 
