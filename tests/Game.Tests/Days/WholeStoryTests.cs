@@ -2,6 +2,7 @@ using Engine.Conversations;
 using Engine.Loading;
 using Engine.Objects;
 using Engine.Timelines.Tracks;
+using Game.Base.Saves;
 using Game.DayPlay.Runner;
 using Game.DayPlay.Stats;
 using Game.Tests.Support;
@@ -12,14 +13,15 @@ namespace Game.Tests.Days;
 public sealed class WholeStoryTests
 {
     private const int FirstDirectedDay = 12;
+    private const int LastDay = 120;
     private const double AllowedGrowth = 1.15;
 
     [Fact]
-    public void One_player_lives_through_every_day_there_is()
+    public void One_player_lives_through_every_day_and_reaches_the_end()
     {
         using var play = Playthrough.AtHome(day: 1);
         var (bar, heapAtFirstDirected) = (Finder.First<DayProgressUIE>()!, 0L); // The main scene has one.
-        foreach (var day in Enumerable.Range(1, SavedGame.LastDay))
+        foreach (var day in Enumerable.Range(1, LastDay))
         {
             var filmed = new HashSet<int>();
             play.Player.PlayUntil(() => NoteFilmedLine(filmed) || Player.IsAtCard, $"the card of day {day}");
@@ -28,7 +30,7 @@ public sealed class WholeStoryTests
             Assert.True(day < FirstDirectedDay || filmed.Count > 25, $"The picture followed only {filmed.Count} lines of day {day}.");
             play.AssertQuiet();
             play.Game.ForgetLog();
-            if (day == FirstDirectedDay || day == SavedGame.LastDay)
+            if (day == FirstDirectedDay || day == LastDay)
             {
                 play.Game.Finish(Packaged.ReleaseUnused());
                 var heap = GC.GetTotalMemory(forceFullCollection: true);
@@ -36,10 +38,13 @@ public sealed class WholeStoryTests
                 Assert.InRange(heap, 0, heapAtFirstDirected * AllowedGrowth);
             }
 
+            Assert.False(LevelManager.IsRuravFinished(Rurav.Marvane));
             play.Player.GoToNextDay();
         }
 
-        Assert.Equal(SavedGame.LastDay + 1, LevelManager.Current.CurrentDay());
+        Assert.Equal(LastDay + 1, LevelManager.Current.CurrentDay());
+        play.Game.StepUntil(() => play.Game.Shows("The end"));
+        Assert.True(LevelManager.IsRuravRunFinished(Rurav.Marvane));
         play.AssertQuiet();
     }
 

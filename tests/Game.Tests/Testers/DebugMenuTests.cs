@@ -58,7 +58,7 @@ public sealed class DebugMenuTests
 
         play.Game.Find<DebugBuildLogic>("DebugSpot").LoadLevel(LevelManager.Current.levels_SO.GetTotalLevelsCount() - 1);
 
-        play.Game.StepUntil(() => play.Game.Shows("More days are coming"));
+        play.Game.StepUntil(() => play.Game.Shows("The end"));
         Assert.Empty(play.Game.Errors);
     }
 

@@ -5,6 +5,7 @@ using Game.Content.Environments;
 using Game.DayPlay.AutoPlay;
 using Game.DayPlay.Chat;
 using Game.DayPlay.DayEnd;
+using Game.Economy.Ads;
 using Game.Shell;
 using Game.Shell.Home;
 using static Game.Content.Downloads.DayDownloadProgressView;
@@ -132,6 +133,10 @@ public sealed partial class LevelManager
         registry.milestoneManager.ClearAllMilestone();
         registry.homeScreenManager.LockAll();
         RuravPlayerPrefs.DeleteKey(HomeKeys.CostumesUnlocked);
+
+        // Whoever has finished a story gets banners on day 1 too, and one would lie on the button that goes on.
+        registry.homeScreenManager.homeScreenOpen = false;
+        VXSDKAdsManager.instance.HideBanner();
 
         // The first day has no wait, so this takes away one that is running.
         registry.dayCompleteHandler.CheckPremiumScreenInit(1);
