@@ -48,8 +48,8 @@ internal sealed partial class Course
 
         return ours.GroupBy(measure => (measure.Name, measure.Scene)).Select(Median).Select(measure =>
         {
-            var baseline =
-                Median(bare.Where(other => other.Name == (measure.Scene is null ? BareWindow.FirstPicture : measure.Name))).Value;
+            var likes = bare.FindAll(other => other.Name == (measure.Scene is null ? BareWindow.FirstPicture : measure.Name));
+            var baseline = likes is [] ? 0 : Median(likes).Value;
             return measure with { Ratio = baseline > 0 ? measure.Value / baseline : null };
         });
     }
@@ -58,7 +58,7 @@ internal sealed partial class Course
     {
         var journeys = Directory.GetFiles(folder, "*.journey").Order(StringComparer.Ordinal).ToList();
         var lines = journeys.SelectMany(path => MeasureLine().Matches(File.ReadAllText(path))).ToList();
-        var measuresFrames = lines.Exists(line => line.Groups["kind"].Value == "frames");
+        var measuresFrames = lines.Exists(line => line.Groups["kind"].Value is "frames" or "rest");
         return new Course(
             [.. measuresFrames ? Measure.FrameNames : [], .. lines.Select(line => line.Groups["name"].Value)],
             [.. journeys.Select(path => new[] { "--journey", path })],
@@ -90,6 +90,6 @@ internal sealed partial class Course
                 $"The bench stops here, since this failed: dotnet {string.Join(' ', arguments)}\n{complaints.GetAwaiter().GetResult()}");
     }
 
-    [GeneratedRegex(@"^\s*measure (?<kind>time|frames|watched time|longest frame) as (?<name>\S+)", RegexOptions.Multiline)]
+    [GeneratedRegex(@"^\s*measure (?<kind>time|frames|rest|watched time|longest frame) as (?<name>\S+)", RegexOptions.Multiline)]
     private static partial Regex MeasureLine();
 }

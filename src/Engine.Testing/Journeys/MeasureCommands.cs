@@ -21,15 +21,43 @@ internal static class MeasureCommands
     {
         var (device, loop) = (RequireDrawing(run), run.Game.Loop);
         loop.IsFastForwarding = false;
+        Tempo.Current.IsHeldUp = true;
         foreach (var measure in Measure.OfFrames(scene, Frame))
         {
             run.Output.WriteLine(measure);
         }
 
+        Tempo.Current.IsHeldUp = false;
+
         (double, int) Frame()
         {
             loop.Turn();
             return (loop.FrameCost, device.DrawCalls);
+        }
+    }
+
+    /// <summary>What the game costs while it is left alone, on all its threads, and how many pictures it shows meanwhile.</summary>
+    [JourneyCommand("measure rest as {scene}")]
+    private static void Rest(JourneyRun run, string scene)
+    {
+        const double SettlingSeconds = 2;
+        const double Seconds = 4;
+        RequireDrawing(run);
+        var loop = run.Game.Loop;
+        loop.IsFastForwarding = false;
+        TurnFor(SettlingSeconds);
+        var (began, used, shown) = (FramePacer.Now, Environment.CpuUsage.TotalTime, loop.PicturesShown);
+        TurnFor(Seconds);
+        var passed = FramePacer.Now - began;
+        run.Output.WriteLine(new Measure("load", (Environment.CpuUsage.TotalTime - used).TotalSeconds / passed * 100, "% of a core", scene));
+        run.Output.WriteLine(new Measure("pictures", (loop.PicturesShown - shown) / passed, "a second", scene));
+
+        void TurnFor(double seconds)
+        {
+            for (var end = FramePacer.Now + seconds; FramePacer.Now < end;)
+            {
+                loop.Turn();
+            }
         }
     }
 

@@ -32,7 +32,9 @@ internal sealed class FramePacer(bool realTime)
     }
 
     /// <param name="refreshRate">That of the monitor which the window keeps in step with; 0 when there is none.</param>
-    public void AwaitTurn(double refreshRate = 0)
+    /// <param name="isResting">The turn comes at the resting rate, or as soon as something happens to the window.</param>
+    /// <param name="events">Those of the window, if it is on a desktop.</param>
+    public void AwaitTurn(double refreshRate = 0, bool isResting = false, WindowEvents? events = null)
     {
         var isEven = !realTime || IsFastForwarding;
         Session.Current.Workers.TakeTurns = isEven;
@@ -46,6 +48,11 @@ internal sealed class FramePacer(bool realTime)
 
         // Turns are due on a fixed grid, so that oversleeping one is made good by the next; a late frame moves the grid.
         var interval = Interval(Screen.FrameCap, refreshRate);
+        if (isResting)
+        {
+            Rest(_due - interval + Math.Max(interval, Interval(Tempo.RestingRate, refreshRate)), events);
+        }
+
         if (_due - Now is > 0 and var early)
         {
             SDL.SDL3.SDL_DelayNS((ulong)(early * 1e9));
@@ -64,4 +71,12 @@ internal sealed class FramePacer(bool realTime)
     }
 
     public void Skip(double seconds) => Pending += seconds;
+
+    private void Rest(double until, WindowEvents? events)
+    {
+        if (until - Now is > 0 and var seconds && events?.Await(seconds) is not true)
+        {
+            _due = until;
+        }
+    }
 }

@@ -39,11 +39,14 @@ public sealed class GameLoop : IDisposable
         _session.Workers.Patience = setup.BackgroundPatience;
     }
 
-    /// <summary>Raised when a frame has reached the window.</summary>
+    /// <summary>Raised when the window shows a frame, whether or not that looks like the last.</summary>
     public event Action? Presented;
 
     /// <summary>When the window first showed a picture, the splash or else a frame; by the machine's clock, in UTC.</summary>
     public DateTime? FirstPictureAt { get; private set; }
+
+    /// <summary>How many frames have differed from the one before.</summary>
+    public long PicturesShown { get; private set; }
 
     /// <summary>The seconds that the last frame took to run and draw, without the wait for its turn.</summary>
     public double FrameCost { get; private set; }
@@ -76,7 +79,9 @@ public sealed class GameLoop : IDisposable
     /// <summary>Reads the window's events and runs one frame. While the game is paused, only time passes.</summary>
     public void Turn()
     {
-        _pacer.AwaitTurn(_window?.RefreshRate ?? 0);
+        var tempo = Tempo.Current;
+        tempo.HasRested = _setup.RealTime && tempo.IsResting && !Ui.ScreenCover.IsRehearsing;
+        _pacer.AwaitTurn(_window?.RefreshRate ?? 0, tempo.HasRested, _events);
         _events?.Pump();
         if (GameHost.IsPaused)
         {
@@ -99,6 +104,7 @@ public sealed class GameLoop : IDisposable
     public GraphicsDevice DrawStill()
     {
         var device = _device ?? OpenDisplay();
+        device.ForgetPicture();
         RunFrame(0, draw: true);
         return device;
     }
@@ -256,17 +262,24 @@ public sealed class GameLoop : IDisposable
     {
         var began = FramePacer.Now;
         FrameLoop.RunFrame(seconds, draw);
-        if (draw && _device is { IsSoftware: true })
+        var hasNews = draw && _device is { HasNews: true };
+        if (hasNews && _device is { IsSoftware: true })
         {
             // The driver's threads draw only now, and what they take belongs to the frame.
             _device.Gl.Finish();
         }
 
         FrameCost = FramePacer.Now - began;
+        if (hasNews)
+        {
+            _device?.HasNews = false;
+            _window?.Swap();
+            PicturesShown++;
+            FirstPictureAt ??= DateTime.UtcNow;
+        }
+
         if (draw)
         {
-            _window?.Swap();
-            FirstPictureAt ??= DateTime.UtcNow;
             Presented?.Invoke();
         }
     }

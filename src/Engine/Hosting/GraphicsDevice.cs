@@ -1,3 +1,4 @@
+using Engine.Rendering.Drawing;
 using Silk.NET.OpenGL;
 using SkiaSharp;
 
@@ -14,7 +15,8 @@ public static class DrawOrder
 
 /// <summary>
 /// The one GL context, shared by the 3D renderer and Skia, and the picture that both draw into. Skia has the context
-/// by default; raw GL calls stand between <see cref="BeginGl"/> and <see cref="EndGl"/>.
+/// by default; raw GL calls stand between <see cref="BeginGl"/> and <see cref="EndGl"/>. The picture outlasts the frame:
+/// whoever changes a part of it begins with <see cref="BeginWorld"/> or <see cref="BeginInterface"/>.
 /// </summary>
 public sealed class GraphicsDevice
 {
@@ -26,6 +28,8 @@ public sealed class GraphicsDevice
     private readonly GRGlInterface _skiaFunctions;
     private FrameSurface _frame;
     private long _drawsBeforeFrame;
+    private bool _wantsWholeFrame = true;
+    private bool _hasRepaintedAll;
 
     internal GraphicsDevice(Func<string, nint> findFunction)
     {
@@ -40,7 +44,7 @@ public sealed class GraphicsDevice
         Vendor = Gl.GetStringS(StringName.Vendor);
         Version = Gl.GetStringS(StringName.Version);
         IsSoftware = SoftwareRenderers.Any(name => Renderer.Contains(name, StringComparison.OrdinalIgnoreCase));
-        _frame = new FrameSurface(Gl, Skia, Screen.Width, Screen.Height);
+        _frame = new FrameSurface(this, Screen.Width, Screen.Height);
     }
 
     /// <summary>Always there inside the draw step. Elsewhere it may be none: a test gets one with its first screenshot.</summary>
@@ -50,16 +54,17 @@ public sealed class GraphicsDevice
 
     public GRContext Skia { get; }
 
-    /// <summary>
-    /// The picture: RGBA8 holding sRGB values, with a stencil for Skia; cameras bring their own depth. Replaced when the screen's size changes.
-    /// </summary>
-    public uint Framebuffer => _frame.Framebuffer;
+    /// <summary>The picture's lower layer: RGBA8 holding sRGB values. Cameras bring their own depth. Replaced with the screen's size.</summary>
+    public uint Framebuffer => _frame.World.Framebuffer;
 
-    /// <summary>The same picture for Skia, in pixels from the top left. Ask for it in every frame.</summary>
+    /// <summary>Its upper layer, in pixels from the top left. Ask for it in every frame.</summary>
     public SKCanvas Canvas => _frame.Surface.Canvas;
 
-    /// <summary>The surface behind <see cref="Canvas"/>, for effects that read what has been drawn so far.</summary>
-    public SKSurface Surface => _frame.Surface;
+    /// <summary>Both layers were emptied for this frame, so everybody draws everything.</summary>
+    public bool IsWholeFrame { get; private set; }
+
+    /// <summary>Something was drawn in this frame, or the window wants the picture again.</summary>
+    internal bool HasNews { get; set; }
 
     public int Width => _frame.Width;
 
@@ -89,6 +94,8 @@ public sealed class GraphicsDevice
         Gl.Viewport(0, 0, (uint)Width, (uint)Height);
         Gl.Disable(EnableCap.ScissorTest);
         Gl.Disable(EnableCap.StencilTest);
+        Gl.Disable(EnableCap.DepthTest);
+        Gl.Disable(EnableCap.CullFace);
         Gl.Disable(EnableCap.Blend);
         Gl.Disable(EnableCap.FramebufferSrgb);
         Gl.BlendEquation(BlendEquationModeEXT.FuncAdd);
@@ -112,6 +119,29 @@ public sealed class GraphicsDevice
     /// <summary>Gives the context back to Skia, which then assumes nothing about its state.</summary>
     public void EndGl() => Skia.ResetContext();
 
+    /// <summary>Empties the lower layer. After <see cref="BeginGl"/>.</summary>
+    public void BeginWorld()
+    {
+        HasNews = true;
+        ClearToPage();
+    }
+
+    /// <summary>Empties an area of the upper layer, and gives the canvas clipped to it.</summary>
+    public SKCanvas BeginInterface(SKRectI area)
+    {
+        HasNews = true;
+        _hasRepaintedAll |= area.Width >= Width && area.Height >= Height;
+        Canvas.RestoreToCount(1);
+        Canvas.ResetMatrix();
+        Canvas.Save();
+        Canvas.ClipRect(area);
+        Canvas.Clear(SKColors.Transparent);
+        return Canvas;
+    }
+
+    /// <summary>The next frame begins with an empty picture.</summary>
+    public void ForgetPicture() => _wantsWholeFrame = true;
+
     /// <summary>Ties a GL object to a managed one: it is deleted once that has been disposed or collected.</summary>
     public GpuObject Own(GpuKind kind, uint id) => new(Garbage, kind, id);
 
@@ -123,14 +153,10 @@ public sealed class GraphicsDevice
         var picture = new SKBitmap(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Opaque));
         var rows = new byte[picture.ByteCount];
         BeginGl();
+        using var joined = new TargetBuffer(this, Width, Height);
+        _frame.JoinInto(joined.Framebuffer, 0, 0);
         Gl.ReadPixels<byte>(0, 0, (uint)Width, (uint)Height, PixelFormat.Rgba, PixelType.UnsignedByte, rows);
         EndGl();
-
-        // The window ignores the picture's alpha, so the copy does too.
-        for (var alpha = 3; alpha < rows.Length; alpha += 4)
-        {
-            rows[alpha] = byte.MaxValue;
-        }
 
         var pixels = new Span<byte>((void*)picture.GetPixels(), picture.ByteCount);
         for (var y = 0; y < Height; y++)
@@ -143,20 +169,26 @@ public sealed class GraphicsDevice
 
     internal void BeginFrame()
     {
+        Tempo.Current.BeginDrawing();
         _drawsBeforeFrame = DrawCounter.Total;
         if ((Width, Height) != (Screen.Width, Screen.Height))
         {
+            BeginGl();
             _frame.Dispose();
-            _frame = new FrameSurface(Gl, Skia, Screen.Width, Screen.Height);
+            _frame = new FrameSurface(this, Screen.Width, Screen.Height);
+            _wantsWholeFrame = true;
         }
 
         Garbage.Empty(Gl);
-        Skia.PurgeUnusedResources(UnusedPictureMilliseconds);
-        BeginGl();
-        ClearToPage();
-        EndGl();
-        Canvas.RestoreToCount(1);
-        Canvas.ResetMatrix();
+        IsWholeFrame = _wantsWholeFrame;
+        _wantsWholeFrame = false;
+        if (IsWholeFrame)
+        {
+            BeginGl();
+            BeginWorld();
+            EndGl();
+            BeginInterface(SKRectI.Create(Width, Height));
+        }
     }
 
     internal void ClearWindow()
@@ -167,24 +199,36 @@ public sealed class GraphicsDevice
         EndGl();
     }
 
-    /// <summary>Copies the picture into the window's back buffer.</summary>
+    /// <summary>Puts the picture into the window's back buffer, unless the window shows it already.</summary>
     internal void EndFrame()
     {
+        DrawCalls = 0;
+        if (!HasNews)
+        {
+            return;
+        }
+
         BeginGl();
         DrawCalls = (int)(DrawCounter.Total - _drawsBeforeFrame);
         var (x, y) = Screen.Origin;
-        Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
-        ClearToPage();
-        Gl.BlitFramebuffer(0, 0, Width, Height, x, y, x + Width, y + Height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
         Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        ClearToPage();
+        _frame.JoinInto(0, x, y);
         EndGl();
+
+        // Only now is it known what the screen still needs.
+        if (_hasRepaintedAll)
+        {
+            _hasRepaintedAll = false;
+            Skia.PurgeUnusedResources(UnusedPictureMilliseconds);
+        }
     }
 
     /// <summary>After the session has ended, so that whatever it held could still reach GL while it was disposed.</summary>
     internal void Close()
     {
-        Garbage.Empty(Gl);
         _frame.Dispose();
+        Garbage.Empty(Gl);
         Skia.AbandonContext(releaseResources: true);
         Skia.Dispose();
         _skiaFunctions.Dispose();

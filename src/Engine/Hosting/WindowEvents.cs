@@ -21,12 +21,18 @@ internal sealed unsafe class WindowEvents(GameWindow window)
         SDL_Event happened;
         while (SDL_PollEvent(&happened))
         {
+            // The desktop may have lost the window's picture.
+            if (happened.Type is >= SDL_EventType.SDL_EVENT_WINDOW_FIRST and <= SDL_EventType.SDL_EVENT_WINDOW_LAST)
+            {
+                GraphicsDevice.Current?.HasNews = true;
+            }
+
             Handle(happened);
         }
     }
 
-    /// <summary>Sleeps until something happens, but not so long that a signal to quit would go unnoticed.</summary>
-    public void Await() => SDL_WaitEventTimeout(null, 100);
+    /// <summary>Sleeps until something happens, and says whether it has. Never so long that a signal to quit would go unnoticed.</summary>
+    public bool Await(double seconds = 0.1) => SDL_WaitEventTimeout(null, (int)(seconds * 1000));
 
     private static Key KeyOf(SDL_KeyboardEvent press) => press.key switch
     {

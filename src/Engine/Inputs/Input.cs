@@ -60,7 +60,11 @@ public static class Input
     public static bool ButtonUp(string name) => KeyUp(KeyOf(name));
 
     /// <summary>Queues an event for the next frame. The window and the tests come in by this same door.</summary>
-    public static void Post(InputEvent happened) => State.Waiting.Enqueue(happened);
+    public static void Post(InputEvent happened)
+    {
+        State.Waiting.Enqueue(happened);
+        Hosting.Tempo.Current.Stir();
+    }
 
     private static float Along(Vector2 direction, string axis) => axis switch
     {

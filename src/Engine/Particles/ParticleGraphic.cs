@@ -19,6 +19,9 @@ internal sealed class ParticleGraphic : Graphic
 
     public override float Overhang => Canvas.ReferenceSize.Y;
 
+    /// <summary>Without particles it is as good as clear.</summary>
+    protected override PaintedLook? Look => Emitters.Exists(static emitter => emitter.Count > 0) ? null : default(PaintedLook);
+
     public static void ShowOnTop(ParticleEmitter emitter)
     {
         var emitters = Session.State<Sheet>().Graphic.Emitters;

@@ -121,6 +121,8 @@ public sealed class Camera : Component
 
     internal bool Sees(int layer) => (LayerMask & (1 << layer)) != 0;
 
+    internal bool IsOpaque => Background == CameraBackground.Sky || ClearColour.A >= 1f;
+
     protected internal override void OnEnabled()
     {
         Session.State<WorldRenderer>();

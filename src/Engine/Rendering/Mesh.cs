@@ -38,6 +38,7 @@ public sealed class Mesh : Asset
     private Vertex[] _vertices = [];
     private int[] _indices = [];
     private MeshSection[] _sections = [];
+    private Bounds[]? _boneBounds;
 
     public Mesh(Vertex[] vertices, int[] indices, MeshSection[]? sections = null) => Set(vertices, indices, sections);
 
@@ -66,6 +67,9 @@ public sealed class Mesh : Asset
     /// <summary>The copy on the graphics card, made when the mesh is first drawn.</summary>
     internal IDisposable? Uploaded { get; set; }
 
+    /// <summary>For each bone, the box around the vertices that it moves; <see cref="Bounds.Empty"/> if it moves none.</summary>
+    internal Bounds[] BoneBounds => _boneBounds ??= MeasureBones();
+
     /// <summary>Replaces the triangles; the mesh keeps the arrays. Without sections, all of it is one.</summary>
     public void Set(Vertex[] vertices, int[] indices, MeshSection[]? sections = null)
     {
@@ -84,6 +88,7 @@ public sealed class Mesh : Asset
         }
 
         (_vertices, _indices, _sections, Bounds) = (vertices, indices, sections, bounds);
+        _boneBounds = null;
         Version++;
     }
 
@@ -123,5 +128,24 @@ public sealed class Mesh : Asset
     {
         Uploaded?.Dispose();
         Uploaded = null;
+    }
+
+    private Bounds[] MeasureBones()
+    {
+        var boxes = new Bounds[BindPoses.Length];
+        Array.Fill(boxes, Bounds.Empty);
+        foreach (ref readonly var vertex in Vertices)
+        {
+            for (var shift = 0; shift < 32; shift += 8)
+            {
+                var bone = (byte)(vertex.Bones >> shift);
+                if ((byte)(vertex.Weights >> shift) > 0 && bone < boxes.Length)
+                {
+                    boxes[bone] = boxes[bone].With(vertex.Position);
+                }
+            }
+        }
+
+        return boxes;
     }
 }

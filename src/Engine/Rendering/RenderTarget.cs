@@ -28,6 +28,9 @@ public sealed class RenderTarget : DataAsset, IPictureSource
     /// <summary>None until a camera has drawn into it, or it is filled.</summary>
     public SKImage? Image => _filling ?? _buffer?.Image;
 
+    /// <summary>Rises whenever cameras have drawn into it.</summary>
+    internal long Frame => _buffer?.ClearedIn ?? 0;
+
     internal uint TextureId => _buffer?.Texture ?? 0;
 
     /// <summary>Makes it see-through, (0, 0, 0, 0), and gives back its graphics memory until a camera draws into it again.</summary>

@@ -89,6 +89,9 @@ public static class FrameLoop
         Run(FrameStep.Cleanup);
     }
 
+    /// <summary>Draws the game as the last frame has left it.</summary>
+    internal static void DrawAgain() => Run(FrameStep.Draw);
+
     internal static void RegisterKernel()
     {
         var components = Session.State<ComponentScheduler>();

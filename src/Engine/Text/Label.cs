@@ -74,6 +74,10 @@ public abstract partial class Label : Graphic, ILayoutSize
 
     internal bool IsQueued { get; set; }
 
+    protected override PaintedLook? Look => Layout.Characters.IsEmpty
+        ? default(PaintedLook)
+        : PaintedLook.Of(HashCode.Combine(_layout.Revision, VisibleCharacters, Material?.LookHash), ShownColour);
+
     private protected abstract bool ReadsTags { get; }
 
     private TextLayout Shaped

@@ -53,6 +53,9 @@ public sealed partial class TextLayout
 
     internal ShapedText Shaped { get; } = new();
 
+    /// <summary>Rises with every new text or format.</summary>
+    internal int Shapings { get; private set; }
+
     /// <summary>Rises with every new arrangement.</summary>
     internal int Revision { get; private set; }
 
@@ -67,6 +70,7 @@ public sealed partial class TextLayout
         }
 
         Shaped.Shape(text, usable);
+        Shapings++;
         (_text, _format, _fontsRevision) = (text, usable, Fonts.Revision);
         (_box, _measured, _natural) = (null, null, null);
         return true;

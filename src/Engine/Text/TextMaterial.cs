@@ -22,6 +22,8 @@ public sealed class TextMaterial : DataAsset
         ["_WeightBold"] = 0.75f,
     };
 
+    private int _changes;
+
     /// <summary>Multiplies the colour of the letters.</summary>
     public Colour Face { get => Get<Colour>(nameof(Face)); set => Set(nameof(Face), value); }
 
@@ -54,12 +56,19 @@ public sealed class TextMaterial : DataAsset
             : throw new FormatException($"\"{value}\" should be two offsets, a blur and a colour.");
     }
 
+    /// <summary>Differs whenever the material is another, or has been changed.</summary>
+    internal int LookHash => HashCode.Combine(InstanceId, _changes);
+
     public bool Has(string property) => _properties.ContainsKey(property);
 
     /// <summary>The type's default when the property is missing or of another type.</summary>
     public T? Get<T>(string property) => _properties.GetValueOrDefault(property) is T value ? value : default;
 
-    public void Set<T>(string property, T value) => _properties[property] = value;
+    public void Set<T>(string property, T value)
+    {
+        _properties[property] = value;
+        _changes++;
+    }
 
     public void Remove(string property) => _properties.Remove(property);
 

@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace Engine.Ui;
 
-/// <summary>The session's live canvases: lays them out twice a frame and draws them in their order.</summary>
+/// <summary>The session's live canvases: lays them out twice a frame and paints, in their order, what has changed.</summary>
 internal sealed class Canvases
 {
     // Sizes that answer sizes settle in two or three rounds; more means that they chase each other.
@@ -15,6 +15,7 @@ internal sealed class Canvases
     private readonly List<Canvas> _live = [];
     private readonly List<Canvas> _layers = [];
     private readonly Queue<UiRect> _resized = [];
+    private readonly NodeSurvey _survey = new();
     private bool _isLayingOut;
 
     public Canvases()
@@ -84,6 +85,10 @@ internal sealed class Canvases
     private static int FirstSeen(List<Canvas> layers) =>
         ScreenCover.Hurrying?.Owner.Get<Canvas>() is { } covering ? Math.Max(0, layers.IndexOf(covering)) : 0;
 
+    private static float OpacityAbove(UiNode node) => node.Parent is { } above ? above.Opacity * OpacityAbove(above) : 1f;
+
+    private static SKMatrix FromTheTop => SKMatrix.CreateScaleTranslation(1f, -1f, 0f, Screen.Height);
+
     private void Draw()
     {
         if (GraphicsDevice.Current is not { } device)
@@ -91,36 +96,50 @@ internal sealed class Canvases
             return;
         }
 
-        var flip = SKMatrix.CreateScaleTranslation(1f, -1f, 0f, Screen.Height);
         var layers = Layers();
-        Session.State<NodePainter>().BeginFrame();
-        for (var i = FirstSeen(layers); i < layers.Count; i++)
+        layers.RemoveRange(0, FirstSeen(layers));
+        layers.RemoveAll(static layer => !layer.Root.ToScreen.IsInvertible);
+        var damage = Survey(layers);
+        if (device.IsWholeFrame || ScreenCover.IsRehearsing)
         {
-            var layer = layers[i];
+            damage.Add(SKRect.Create(device.Width, device.Height));
+        }
+
+        Session.State<NodePainter>().BeginFrame();
+        foreach (var area in damage.Areas)
+        {
+            Repaint(device.BeginInterface(area), layers, area);
+        }
+
+        device.Canvas.RestoreToCount(1);
+    }
+
+    private Damage Survey(List<Canvas> layers)
+    {
+        _survey.Begin(ScreenCover.Up?.Rect.Node);
+        foreach (var layer in layers)
+        {
             var root = layer.Root;
-            var (window, toScreen) = (root.Window, root.ToScreen);
-            if (!toScreen.IsInvertible)
-            {
-                continue;
-            }
+            _survey.Walk(layer.Node, layer.Rect.ToCanvas, FromTheTop.PreConcat(root.ToScreen), root.VisibleBox, OpacityAbove(layer.Node));
+        }
 
-            var opacity = 1f;
-            for (var above = layer.Node.Parent; above is not null; above = above.Parent)
-            {
-                opacity *= above.Opacity;
-            }
+        _survey.End();
+        return _survey.Damage;
+    }
 
-            var saved = device.Canvas.Save();
-            device.Canvas.ClipRect(flip.MapRect(SKRect.Create(window.X, window.Y, window.Width, window.Height)));
-            try
-            {
-                Session.State<NodePainter>().Paint(
-                    device.Canvas, layer.Node, layer.Rect.ToCanvas, flip.PreConcat(toScreen), root.VisibleBox, opacity);
-            }
-            finally
-            {
-                device.Canvas.RestoreToCount(saved);
-            }
+    private static void Repaint(SKCanvas canvas, List<Canvas> layers, SKRect area)
+    {
+        var painter = Session.State<NodePainter>();
+        painter.BeginArea(area);
+        foreach (var layer in layers)
+        {
+            var root = layer.Root;
+            var window = root.Window;
+            var saved = canvas.Save();
+            canvas.ClipRect(FromTheTop.MapRect(SKRect.Create(window.X, window.Y, window.Width, window.Height)));
+            painter.Paint(
+                canvas, layer.Node, layer.Rect.ToCanvas, FromTheTop.PreConcat(root.ToScreen), root.VisibleBox, OpacityAbove(layer.Node));
+            canvas.RestoreToCount(saved);
         }
     }
 

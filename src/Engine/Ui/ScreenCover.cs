@@ -9,6 +9,7 @@ namespace Engine.Ui;
 public sealed class ScreenCover : UiComponent
 {
     private const double BusyFrameSeconds = 0.015;
+    private const double RehearsalSeconds = 1.5;
 
     /// <summary>The player is waiting for a load: canvases behind its own are not drawn, and frames don't wait for the monitor.</summary>
     public bool Hurries { get; set; }
@@ -20,8 +21,13 @@ public sealed class ScreenCover : UiComponent
 
     internal static bool IsUp => Up != null;
 
+    /// <summary>While the player waits for a load, and for a moment after the stage behind a cover has changed.</summary>
+    internal static bool IsRehearsing => Up is { } cover && (cover.Hurries || GameClock.RealNow < Session.State<Live>().RehearsesUntil);
+
     /// <summary>A frame that has taken long already, as when a day wakes, leaves its rehearsal to the next.</summary>
-    internal static bool HasTimeToRehearse => FramePacer.Now - Session.State<Live>().FrameBegan <= BusyFrameSeconds;
+    internal static bool HasTimeToRehearse => IsRehearsing && FramePacer.Now - Session.State<Live>().FrameBegan <= BusyFrameSeconds;
+
+    internal static void RehearseAnew() => Session.State<Live>().RehearsesUntil = GameClock.RealNow + RehearsalSeconds;
 
     protected internal override void OnEnabled() => Session.State<Live>().Covers.Add(this);
 
@@ -45,6 +51,8 @@ public sealed class ScreenCover : UiComponent
     private sealed class Live
     {
         public Live() => FrameLoop.Register(FrameStep.Input, () => FrameBegan = FramePacer.Now);
+
+        public double RehearsesUntil { get; set; }
 
         public double FrameBegan { get; private set; }
 

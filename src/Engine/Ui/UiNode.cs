@@ -1,4 +1,5 @@
 using Engine.Ui.Arranging;
+using Engine.Ui.Painting;
 using SkiaSharp;
 
 namespace Engine.Ui;
@@ -8,6 +9,9 @@ internal interface INodePainter
 {
     /// <summary>How far beyond the box it may draw.</summary>
     float Overhang { get; }
+
+    /// <summary>None when it can't tell, and must be painted in every frame.</summary>
+    PaintedLook? Look { get; }
 
     void Paint(SKCanvas canvas, Vector2 size, float opacity);
 

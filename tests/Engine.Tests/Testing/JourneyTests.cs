@@ -91,15 +91,15 @@ public sealed class JourneyTests : IDisposable
     [Fact]
     public void A_failure_leaves_a_picture_of_the_screen()
     {
-        var failure = Assert.Throws<JourneyException>(() => Play("window 200x400; tap Under"));
+        var failure = Assert.Throws<JourneyException>(() => Play("window 200x400; tap Under", name: "pictured"));
 
         using var picture = SkiaSharp.SKBitmap.Decode(failure.Message.Split("The screen then: ")[1]);
         Assert.Equal((200, 400), (picture.Width, picture.Height));
     }
 
-    private void Play(string lines, Action? prepare = null)
+    private void Play(string lines, Action? prepare = null, string name = "trip")
     {
-        var path = Path.Combine(_folder.Path, "trip.journey");
+        var path = Path.Combine(_folder.Path, $"{name}.journey");
         File.WriteAllLines(path, lines.Split("; "));
         File.WriteAllText(Path.Combine(_folder.Path, "more.steps"), "hold Go for 0.2");
         var setup = new GameSetup { Scene = "trip", DataFolder = ProjectFolders.Data, Prepare = prepare }.Then(() =>

@@ -3,6 +3,9 @@ using Silk.NET.OpenGL;
 
 namespace Engine.Rendering.Drawing;
 
+/// <summary>The pixels of a camera's target that are drawn, and the view that they must fit.</summary>
+internal readonly record struct PicturePart(Rect Area, Matrix4x4 ViewProjection);
+
 /// <summary>
 /// Draws one camera after another: solids, sky, blobs, see-through things, glows; then lays the picture onto its viewport.
 /// </summary>
@@ -31,19 +34,23 @@ internal sealed class CameraPainter
     }
 
     /// <summary>A rehearsal makes the same calls as the real picture, but for one pixel.</summary>
-    public void Draw(Camera camera, uint framebuffer, RenderQuality quality, bool isRehearsal)
+    public void Draw(Camera camera, PicturePart part, uint framebuffer, RenderQuality quality, bool isRehearsal)
     {
         var pixels = camera.PixelRect;
         var scale = MathF.Min(1f, MathF.Sqrt(quality.MostPixels / (pixels.Width * pixels.Height)));
         var (width, height) = (Math.Max(1, Maths.Round(pixels.Width * scale)), Math.Max(1, Maths.Round(pixels.Height * scale)));
         var work = WorkBufferFor(width, height, quality.Samples);
-        _view.Begin(camera, height);
+        _view.Begin(camera, part.ViewProjection, height);
         _list.Collect(_view, quality);
         if (isRehearsal)
         {
             (width, height, pixels) = (1, 1, new Rect(pixels.X, pixels.Y, 1f, 1f));
         }
 
+        // Stretching reads a little beyond what it writes.
+        var spare = new Vector2(scale < 1f ? 2f : 0f);
+        var isPart = part.Area != camera.PixelRect;
+        Confine(isPart, Rect.Between(((part.Area.Min - pixels.Min) * scale) - spare, ((part.Area.Max - pixels.Min) * scale) + spare));
         _pace.Begin(isRehearsal);
         work.Begin(width, height, isRehearsal ? null : camera.ClearColour);
         _gl.Enable(EnableCap.DepthTest);
@@ -75,20 +82,32 @@ internal sealed class CameraPainter
         }
 
         // Nothing to blend and nothing to stretch: that saves a software driver one pass over every pixel.
-        if (work.IsMultisampled && scale == 1f && (camera.Background == CameraBackground.Sky || camera.ClearColour.A >= 1f)
-            && (width, height) == ((int)pixels.Width, (int)pixels.Height))
+        if (work.IsMultisampled && scale == 1f && camera.IsOpaque && (width, height) == ((int)pixels.Width, (int)pixels.Height))
         {
+            Confine(isPart, part.Area);
             work.ResolveInto(framebuffer, (int)pixels.X, (int)pixels.Y, width, height);
         }
         else
         {
+            _gl.BindTexture(TextureTarget.Texture2D, work.Resolve(width, height));
+            Confine(isPart, part.Area);
             Compose(work, width, height, framebuffer, pixels);
+        }
+
+        _gl.Disable(EnableCap.ScissorTest);
+    }
+
+    private void Confine(bool isPart, Rect area)
+    {
+        if (isPart)
+        {
+            _gl.Enable(EnableCap.ScissorTest);
+            _gl.Scissor((int)MathF.Floor(area.X), (int)MathF.Floor(area.Y), (uint)MathF.Ceiling(area.Width), (uint)MathF.Ceiling(area.Height));
         }
     }
 
     private void Compose(WorkBuffer work, int width, int height, uint framebuffer, Rect pixels)
     {
-        _gl.BindTexture(TextureTarget.Texture2D, work.Resolve(width, height));
         _gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
         _gl.Viewport((int)pixels.X, (int)pixels.Y, (uint)pixels.Width, (uint)pixels.Height);
         _gl.Enable(EnableCap.Blend);

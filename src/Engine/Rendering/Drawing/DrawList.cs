@@ -50,8 +50,8 @@ internal sealed class DrawList
         _solidCount = 0;
     }
 
-    // A billboard turns out of the box that its mesh lies in.
-    private static Bounds Swept(MeshRenderer renderer, Bounds bounds) =>
+    /// <summary>A billboard turns out of the box that its mesh lies in.</summary>
+    public static Bounds Swept(MeshRenderer renderer, Bounds bounds) =>
         renderer.SharedMaterial is { Shader: Shaders.Billboard } ? bounds.Grown(bounds.Size.Length()) : bounds;
 
     private void Add(MeshRenderer renderer, Mesh mesh, Bounds bounds, View view, bool isLitCoarsely)

@@ -25,11 +25,11 @@ internal sealed class View
     /// <summary>Rises with each camera drawn.</summary>
     public long Number { get; private set; }
 
-    public void Begin(Camera camera, int pixelHeight)
+    public void Begin(Camera camera, in Matrix4x4 viewProjection, int pixelHeight)
     {
         const float FocusDistance = 5.6f;
         (Camera, Settings, Projection) = (camera, camera.Settings.Alive() ?? SceneSettings.Current, camera.Projection);
-        (ViewProjection, Eye) = (camera.View * Projection, camera.Placement.Position);
+        (ViewProjection, Eye) = (viewProjection, camera.Placement.Position);
         Focus = Eye + (camera.Placement.Forward * FocusDistance);
         Colourfulness = 1f - Maths.Clamp01(ShaderGlobals.Get(ShaderNames.Flashback));
         _pixelsPerMetre = Projection.M22 * pixelHeight / 2f;

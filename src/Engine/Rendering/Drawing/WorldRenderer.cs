@@ -4,13 +4,19 @@ using Silk.NET.OpenGL;
 
 namespace Engine.Rendering.Drawing;
 
-/// <summary>The 3D part of the draw step. Without a camera that shows something it doesn't touch the graphics card.</summary>
+/// <summary>The 3D part of the draw step. A picture in which nothing can have changed is left as it is.</summary>
 internal sealed class WorldRenderer
 {
+    private readonly ChangeWatch _changes = new();
+    private readonly MotionWatch _motion = new();
     private readonly List<Camera> _cameras = [];
     private readonly LagWatch _lag = new();
     private CameraPainter? _painter;
     private long _drawing;
+    private int _cameraCount;
+    private bool _isWatched;
+    private (int Level, bool IsLagging) _quality;
+    private int _stageBehindCover;
 
     public WorldRenderer()
     {
@@ -28,41 +34,94 @@ internal sealed class WorldRenderer
             }
         }
 
-        if (_cameras.Count == 0 || GraphicsDevice.Current is not { } device)
+        if (GraphicsDevice.Current is not { } device)
         {
             return;
         }
 
         _cameras.Sort(static (a, b) => (a.Target is null, a.Order, a.InstanceId).CompareTo((b.Target is null, b.Order, b.InstanceId)));
-        _drawing++;
         var isHidden = ScreenCover.IsUp;
-        if (!isHidden)
+        if (isHidden)
+        {
+            LeaveOutHiddenCameras();
+        }
+        else if (_cameras.Count > 0 && !Tempo.Current.HasRested)
         {
             _lag.Count(GameClock.RealDelta);
         }
-        else if (!ScreenCover.HasTimeToRehearse)
+
+        _motion.Look(_cameras);
+        if (FindChange(device.IsWholeFrame || (isHidden && ScreenCover.IsRehearsing)) is not { } part)
         {
-            _cameras.RemoveAll(static camera => camera.Target is null);
+            return;
         }
 
-        var quality = RenderQuality.Of(device.IsSoftware, _lag.IsLagging);
+        _drawing++;
         device.BeginGl();
         try
         {
-            _painter ??= new CameraPainter(device);
+            if (part.IsEmpty)
+            {
+                device.BeginWorld();
+            }
+
+            device.HasNews = true;
             for (var i = 0; i < _cameras.Count; i++)
             {
                 if (!IsCovered(i))
                 {
-                    var target = _cameras[i].Target;
-                    _painter.Draw(
-                        _cameras[i], target is null ? device.Framebuffer : Prepare(target, device), quality, isHidden && target is null);
+                    Draw(_cameras[i], part, device, isHidden);
                 }
             }
         }
         finally
         {
             device.EndGl();
+        }
+    }
+
+    private void Draw(Camera camera, Rect part, GraphicsDevice device, bool isHidden)
+    {
+        var target = camera.Target;
+        (_painter ??= new CameraPainter(device)).Draw(
+            camera,
+            part.IsEmpty ? new PicturePart(camera.PixelRect, camera.View * camera.Projection) : new PicturePart(part, _changes.ViewProjection),
+            target is null ? device.Framebuffer : Prepare(target, device),
+            RenderQuality.Of(device.IsSoftware, _lag.IsLagging),
+            isHidden && target is null);
+    }
+
+    /// <summary>None when the picture can stay, and an empty rectangle when all of it must be drawn. Only a resting game looks closely.</summary>
+    private Rect? FindChange(bool whole)
+    {
+        var (countBefore, wasWatched) = (_cameraCount, _isWatched);
+        _cameraCount = _cameras.Count;
+        _isWatched = _cameras.Count == 1 && Tempo.Current.IsResting;
+        if (!_isWatched)
+        {
+            return _cameras.Count + countBefore > 0 ? default(Rect) : null;
+        }
+
+        var camera = _cameras[0];
+        var changed = _changes.Look(camera, whole || !wasWatched || _quality != (Screen.QualityLevel, _lag.IsLagging));
+        _quality = (Screen.QualityLevel, _lag.IsLagging);
+        return changed.IsEmpty ? null
+            : changed != camera.PixelRect && camera is { Target: null, IsOpaque: true } ? changed
+            : default(Rect);
+    }
+
+    private void LeaveOutHiddenCameras()
+    {
+        var stage = HashCode.Combine(Stage.Current.Renderers.Count, _cameras.Count);
+        if (stage != _stageBehindCover)
+        {
+            _stageBehindCover = stage;
+            ScreenCover.RehearseAnew();
+        }
+
+        if (!ScreenCover.HasTimeToRehearse)
+        {
+            _cameras.RemoveAll(static camera => camera.Target is null);
         }
     }
 
@@ -73,8 +132,7 @@ internal sealed class WorldRenderer
         for (var i = index + 1; i < _cameras.Count; i++)
         {
             var later = _cameras[i];
-            if (later.Target == target && (later.Background == CameraBackground.Sky || later.ClearColour.A >= 1f)
-                && later.PixelRect.Intersect(pixels) == pixels)
+            if (later.Target == target && later.IsOpaque && later.PixelRect.Intersect(pixels) == pixels)
             {
                 return true;
             }

@@ -31,6 +31,12 @@ internal static class BoxPainter
         Ring(canvas, box, radius, OutlineWidth, Faded(style.OutlineColour, opacity));
     }
 
+    /// <summary>A hash of all that <see cref="Paint"/> reads, but for the picture's pixels.</summary>
+    public static int LookOf(ElementStyle style) => HashCode.Combine(
+        HashCode.Combine(style.Background, style.BorderRadius, style.BorderWidth, style.OutlineColour),
+        HashCode.Combine(style.BorderTopColour, style.BorderRightColour, style.BorderBottomColour, style.BorderLeftColour),
+        HashCode.Combine(style.Picture, style.PictureFit, style.PictureTint, style.Pixelated));
+
     public static Colour Faded(Colour colour, float opacity) => colour.WithAlpha(Maths.Clamp01(colour.A) * opacity);
 
     private static void PaintPicture(SKCanvas canvas, ElementStyle style, SKRect box, SKImage image, SKRect region, float opacity)

@@ -57,6 +57,9 @@ public partial class Element
     /// <summary>What the element's own content asks for, padding left out. The width is known for the vertical axis only.</summary>
     internal virtual LayoutSize MeasureContent(Axis axis, float width) => LayoutSize.Nothing;
 
+    /// <summary>A hash of all that <see cref="PaintContent"/> reads; none to be painted in every frame. Override them together.</summary>
+    internal virtual int? ContentLook => 0;
+
     /// <summary>The canvas's origin is the top left corner inside the padding.</summary>
     internal virtual void PaintContent(SKCanvas canvas, Vector2 size, float opacity)
     {

@@ -53,6 +53,10 @@ internal sealed class ElementNode : UiNode, INodePainter
 
     public float Overhang => 0f;
 
+    public PaintedLook? Look => Element.ContentLook is { } content
+        ? PaintedLook.Of(HashCode.Combine(content, BoxPainter.LookOf(Style), Style.Inset), Colour.White, Style.Picture)
+        : null;
+
     private ElementStyle Style => Element.Style;
 
     /// <summary>What it asks for, margins included. Where the room isn't known, percentages count as not set.</summary>

@@ -52,6 +52,8 @@ public class LabelElement : Element
     /// <summary>What a reader sees.</summary>
     public string ShownText => Shaped().Characters.ToString();
 
+    internal override int? ContentLook => Text is "" ? 0 : HashCode.Combine(Shaped().Shapings, Style.Ink);
+
     private protected virtual VerticalAlign VerticalAlign => VerticalAlign.Top;
 
     private float FontSize => Style.Inherited(StyleKeys.FontSize) ?? DefaultFontSize;

@@ -94,8 +94,18 @@ public sealed class SoftKeyboard : ITypingTarget
 
         public bool IsWanted { get; set; }
 
-        private static void Draw()
+        private float _drawnHeight;
+
+        private void Draw()
         {
+            // The keys are opaque, so drawing them again changes nothing; only their coming and going needs a new picture.
+            var shownHeight = IsVisible ? Height : 0f;
+            if (shownHeight != _drawnHeight)
+            {
+                _drawnHeight = shownHeight;
+                GraphicsDevice.Current?.ForgetPicture();
+            }
+
             if (!IsVisible || GraphicsDevice.Current is not { Canvas: var canvas })
             {
                 return;

@@ -39,6 +39,11 @@ public abstract class Graphic : UiComponent, INodePainter
     /// <summary>How far outside the rectangle it may draw. A graphic that lies further than this outside its clip is skipped.</summary>
     public virtual float Overhang => 0f;
 
+    /// <summary>A graphic that doesn't say how it looks is painted in every frame, and a large one keeps the game from resting.</summary>
+    protected virtual PaintedLook? Look => null;
+
+    PaintedLook? INodePainter.Look => IsMarked ? default(PaintedLook) : Look;
+
     internal Colour? StateColour { get; set; }
 
     internal Colour StateTint { get; set; } = Colour.White;

@@ -5,9 +5,6 @@ namespace Engine.Ui.Painting;
 /// <summary>Draws trees of nodes. What is clear, or lies outside its clip or the picture, costs no drawing.</summary>
 internal sealed class NodePainter : IDisposable
 {
-    // Room for what graphics draw just outside their boxes without saying so: soft edges, accents, outlines.
-    private const float Slack = 16f;
-
     private readonly SKShader _fade = SKShader.CreateLinearGradient(
         SKPoint.Empty, new SKPoint(0f, 1f), [SKColors.Black, SKColors.Transparent], SKShaderTileMode.Clamp);
 
@@ -20,10 +17,15 @@ internal sealed class NodePainter : IDisposable
     /// <summary>How many graphics have been drawn so far.</summary>
     public long Painted { get; private set; }
 
-    public void BeginFrame()
+    /// <summary>In pixels: what lies outside is left out.</summary>
+    public SKRect Area { get; private set; }
+
+    public void BeginFrame() => _firstDraws.BeginFrame();
+
+    public void BeginArea(SKRect area)
     {
+        Area = area;
         Rehearsal.BeginFrame();
-        _firstDraws.BeginFrame();
     }
 
     /// <summary>
@@ -37,14 +39,6 @@ internal sealed class NodePainter : IDisposable
 
     public void Dispose() => _fade.Dispose();
 
-    private static Rect BoundsOf(Rect box, float margin, in Matrix3x2 m)
-    {
-        var (x, y) = ((box.Width / 2f) + margin, (box.Height / 2f) + margin);
-        var centre = Vector2.Transform(box.Centre, m);
-        var reach = new Vector2(MathF.Abs(x * m.M11) + MathF.Abs(y * m.M21), MathF.Abs(x * m.M12) + MathF.Abs(y * m.M22));
-        return Rect.Between(centre - reach, centre + reach);
-    }
-
     private void Paint(UiNode node, Matrix3x2 toRoot, Rect visible, float opacity)
     {
         Rehearsal.Reach(node);
@@ -54,14 +48,10 @@ internal sealed class NodePainter : IDisposable
             return;
         }
 
-        if (node.DrawnScale != 1f)
-        {
-            toRoot = Matrix3x2.CreateScale(node.DrawnScale, node.Box.Centre) * toRoot;
-        }
-
+        toRoot = NodeBounds.AsDrawn(node, toRoot);
         foreach (var painter in node.Painters)
         {
-            if (!BoundsOf(node.Box, painter.Overhang + Slack, toRoot).Intersect(visible).IsEmpty
+            if (IsWanted(NodeBounds.OfPainter(node, painter, toRoot).Intersect(visible))
                 && Rehearsal.Admits() && _firstDraws.TryBegin(node))
             {
                 Enter(node, toRoot);
@@ -75,11 +65,14 @@ internal sealed class NodePainter : IDisposable
         {
             PaintChildren(node, toRoot, visible, opacity);
         }
-        else if (BoundsOf(node.Box, 0f, toRoot).Intersect(visible) is { IsEmpty: false } inside)
+        else if (NodeBounds.Of(node.Box, 0f, toRoot).Intersect(visible) is var inside && IsWanted(inside))
         {
             PaintClipped(node, clip, toRoot, inside, opacity);
         }
     }
+
+    private bool IsWanted(Rect bounds) =>
+        !bounds.IsEmpty && _toTarget.MapRect(SKRect.Create(bounds.X, bounds.Y, bounds.Width, bounds.Height)).IntersectsWith(Area);
 
     private void PaintChildren(UiNode node, in Matrix3x2 toRoot, Rect visible, float opacity)
     {
@@ -88,17 +81,12 @@ internal sealed class NodePainter : IDisposable
         {
             var child = children[i];
             var childToRoot = child.ToParent * toRoot;
-            if (!child.StandsApart && !IsFarRow(node, child, childToRoot, visible))
+            if (NodeBounds.IsWalked(node, child, childToRoot, visible))
             {
                 Paint(child, childToRoot, visible, opacity);
             }
         }
     }
-
-    // Spares long lists the walk through their rows. Something would have to hang a whole view's size out of its row to be missed.
-    private static bool IsFarRow(UiNode list, UiNode row, in Matrix3x2 toRoot, Rect visible) =>
-        list.Arranger is not null && list.Children.Count > 24
-        && BoundsOf(row.Box, MathF.Max(visible.Width, visible.Height), toRoot).Intersect(visible).IsEmpty;
 
     private void PaintClipped(UiNode node, NodeClip clip, in Matrix3x2 toRoot, Rect visible, float opacity)
     {
@@ -125,18 +113,19 @@ internal sealed class NodePainter : IDisposable
 
     private void PaintFadingBand(UiNode node, in Matrix3x2 toRoot, Rect visible, float opacity, float edge, float depth)
     {
-        if (depth == 0f)
+        var band = new SKRect(0f, edge, node.Box.Width, edge + depth).Standardized;
+        var inNode = new Rect(node.Box.X, node.Box.Max.Y - band.Bottom, band.Width, band.Height);
+        var bounds = NodeBounds.Of(inNode, 0f, toRoot).Intersect(visible);
+        if (depth == 0f || !IsWanted(bounds))
         {
             return;
         }
 
-        var band = new SKRect(0f, edge, node.Box.Width, edge + depth).Standardized;
         var saved = _canvas.Save();
         Enter(node, toRoot);
         _canvas.ClipRect(band);
         _canvas.SaveLayer(band, null);
-        var inNode = new Rect(node.Box.X, node.Box.Max.Y - band.Bottom, band.Width, band.Height);
-        PaintChildren(node, toRoot, BoundsOf(inNode, 0f, toRoot).Intersect(visible), opacity);
+        PaintChildren(node, toRoot, bounds, opacity);
 
         Enter(node, toRoot);
         _canvas.Translate(0f, edge);

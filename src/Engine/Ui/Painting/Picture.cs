@@ -75,6 +75,13 @@ public sealed partial class Picture : Graphic
 
     public override float Overhang => MathF.Max(MathF.Max(Lip.Width, Notches.Radius), (Shadow.Blur * 1.5f) + Shadow.Offset.Length());
 
+    protected override PaintedLook? Look => PaintedLook.Of(
+        HashCode.Combine(
+            HashCode.Combine(StateSprite.Alive() ?? Sprite.Alive(), Fit, Slice, FlipX, FlipY, Face, StateFace, Gradient),
+            HashCode.Combine(Radius, Lip, TopLine, Ring, Shadow, Notches, Dash),
+            HashCode.Combine(FillAmount, Fill, RoundEnd)),
+        ShownColour);
+
     /// <summary>Shown instead of <see cref="Sprite"/> while a button is pressed or disabled.</summary>
     internal Sprite? StateSprite { get; set; }
 

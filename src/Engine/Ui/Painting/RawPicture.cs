@@ -14,6 +14,8 @@ public sealed class RawPicture : Graphic
 
     public Corners Radius { get; set; }
 
+    protected override PaintedLook? Look => PaintedLook.Of(HashCode.Combine(Region, Fit, Radius), ShownColour, Source);
+
     protected internal override void Paint(SKCanvas canvas, Vector2 size, float opacity)
     {
         if (Source is Thing { IsDestroyed: true } || Source?.Image is not { } image)

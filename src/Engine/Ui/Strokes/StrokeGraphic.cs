@@ -12,6 +12,23 @@ public sealed class StrokeGraphic : Graphic
     [NotAuthored]
     public List<List<Vector2>> Lines { get; } = [];
 
+    protected override PaintedLook? Look
+    {
+        get
+        {
+            var hash = Width.GetHashCode();
+            foreach (var line in Lines)
+            {
+                foreach (var point in line)
+                {
+                    hash = HashCode.Combine(hash, point);
+                }
+            }
+
+            return PaintedLook.Of(hash, ShownColour);
+        }
+    }
+
     protected internal override void Paint(SKCanvas canvas, Vector2 size, float opacity)
     {
         var paint = Session.State<Brush>().Stroke(ShownColour.WithAlpha(ShownColour.A * opacity), Width);

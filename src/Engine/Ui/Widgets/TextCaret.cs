@@ -29,6 +29,10 @@ internal sealed class TextCaret : INodePainter
 
     public float Overhang => _label.Overhang;
 
+    public PaintedLook? Look => new(HashCode.Combine(_selection, IsLit, _label.Layout.Revision));
+
+    private bool IsLit => (int)((GameClock.RealNow - _movedAt) / BlinkSeconds) % 2 == 0;
+
     public void Remove()
     {
         _label.Node.Painters = Array.FindAll(_label.Node.Painters, painter => painter != this);
@@ -60,7 +64,7 @@ internal sealed class TextCaret : INodePainter
         {
             _label.Layout.AddBoxes(_selection.Anchor, _selection.Caret, _boxes);
         }
-        else if ((int)((GameClock.RealNow - _movedAt) / BlinkSeconds) % 2 == 0)
+        else if (IsLit)
         {
             _boxes.Add(_label.CaretBox(_selection.Caret) with { Width = Width });
         }

@@ -23,6 +23,8 @@ public sealed class MarkElement : Element
 
     public MarkShape Shape { get; set; }
 
+    internal override int? ContentLook => HashCode.Combine(Shape, Style.PictureTint ?? Style.Ink);
+
     internal override void PaintContent(SKCanvas canvas, Vector2 size, float opacity)
     {
         ReadOnlySpan<Vector2> points = Shape switch

@@ -34,6 +34,8 @@ internal sealed class ScrollBar : Element
     internal override void OnDrag(Vector2 pixel) =>
         _scroller.Position = Maths.InverseLerp(0f, Layout.Height - Thumb(Layout.Height).Length, PointFromScreen(pixel).Y - _grip);
 
+    internal override int? ContentLook => HashCode.Combine(CatchesPointer, _scroller.ShareInView, _scroller.Position, Style.Ink);
+
     internal override void PaintContent(SKCanvas canvas, Vector2 size, float opacity)
     {
         if (CatchesPointer)

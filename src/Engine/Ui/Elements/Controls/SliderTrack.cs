@@ -35,6 +35,8 @@ internal sealed class SliderTrack : Element
 
     internal override void OnDrag(Vector2 pixel) => _slider.SlideTo(Maths.InverseLerp(_way.Left, _way.Right, pixel.X));
 
+    internal override int? ContentLook => HashCode.Combine(_slider.Share, Style.Ink);
+
     internal override void PaintContent(SKCanvas canvas, Vector2 size, float opacity)
     {
         var brush = Session.State<Brush>();

@@ -71,6 +71,8 @@ internal sealed class TextInputElement : LabelElement, ITypingTarget
 
     internal override void OnDrag(Vector2 pixel) => PutCaret(pixel, selecting: true);
 
+    internal override int? ContentLook => IsEditing ? null : base.ContentLook;
+
     internal override void PaintContent(SKCanvas canvas, Vector2 size, float opacity)
     {
         base.PaintContent(canvas, size, opacity);

@@ -1,0 +1,100 @@
+using Engine.Hosting;
+
+namespace Engine.Rendering.Drawing;
+
+/// <summary>Follows a few points of everything that the cameras see, and tells the <see cref="Tempo"/> how fast they cross the screen.</summary>
+internal sealed class MotionWatch
+{
+    private const float LandmarkDistance = 6f;
+
+    private readonly List<Vector2> _points = [];
+    private readonly Dictionary<int, Vector3> _landmarks = [];
+    private int _count;
+    private int _cast;
+    private float _farthest;
+    private Matrix4x4 _toScreen;
+    private Vector2 _halfSize;
+
+    public void Look(List<Camera> cameras)
+    {
+        var cast = default(HashCode);
+        (_count, _farthest) = (0, 0f);
+        foreach (var camera in cameras)
+        {
+            cast.Add(camera.InstanceId);
+            Aim(camera);
+            foreach (var renderer in Stage.Current.Renderers)
+            {
+                if (renderer is { IsMarked: false, Mesh: { IsDestroyed: false } mesh } && camera.Sees(renderer.Owner.Layer))
+                {
+                    cast.Add((renderer.InstanceId, mesh.InstanceId));
+                    Follow(renderer, mesh);
+                }
+            }
+        }
+
+        // With another cast, the points are not those of the last look.
+        if (cast.ToHashCode() == _cast)
+        {
+            Tempo.Current.NoteMove(_farthest);
+        }
+        else
+        {
+            _cast = cast.ToHashCode();
+            _landmarks.Clear();
+        }
+    }
+
+    private void Aim(Camera camera)
+    {
+        var pixels = camera.PixelRect;
+        (_toScreen, _halfSize) = (camera.View * camera.Projection, pixels.Size / 2f);
+        Note(pixels.Min);
+        Note(pixels.Max);
+
+        // What lay ahead of the camera at the last look has moved by as much as the camera has.
+        var ahead = camera.Placement.Position + (camera.Placement.Forward * LandmarkDistance) + camera.Placement.Right;
+        if (_landmarks.TryGetValue(camera.InstanceId, out var before) && before != ahead)
+        {
+            _farthest = MathF.Max(_farthest, Vector3.Distance(before, ahead) * camera.Projection.M22 * _halfSize.Y / LandmarkDistance);
+        }
+
+        _landmarks[camera.InstanceId] = ahead;
+    }
+
+    private void Follow(MeshRenderer renderer, Mesh mesh)
+    {
+        if (renderer is not SkinnedRenderer skinned)
+        {
+            var toWorld = renderer.Placement.ToWorld;
+            Note(Vector3.Transform(mesh.Bounds.Min, toWorld));
+            Note(Vector3.Transform(mesh.Bounds.Max, toWorld));
+            return;
+        }
+
+        foreach (var bone in skinned.Bones)
+        {
+            Note(bone is { IsDestroyed: false } ? bone.Position : default);
+        }
+    }
+
+    private void Note(Vector3 point)
+    {
+        var seen = Vector4.Transform(point, _toScreen);
+        var isInView = MathF.Abs(seen.X) < seen.W && MathF.Abs(seen.Y) < seen.W;
+        Note(isInView ? seen.AsVector2() / seen.W * _halfSize : Vector2.NaN);
+    }
+
+    private void Note(Vector2 pixel)
+    {
+        if (_count == _points.Count)
+        {
+            _points.Add(pixel);
+        }
+
+        // Not a number, and so no move, where the point is or was out of view.
+        var moved = Vector2.Distance(_points[_count], pixel);
+        _farthest = moved > _farthest ? moved : _farthest;
+        _points[_count++] = pixel;
+    }
+}

@@ -1,0 +1,152 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Engine.Hosting;
+using SkiaSharp;
+
+namespace Engine.Ui.Painting;
+
+/// <summary>
+/// Walks the nodes as the <see cref="NodePainter"/> would, and compares each graphic with what it was at the last walk. What differs
+/// goes into the <see cref="Damage"/>; what moves or fades fast, or is large and changes again and again, stirs the <see cref="Tempo"/>.
+/// </summary>
+internal sealed class NodeSurvey
+{
+    /// <summary>In opacity a second.</summary>
+    private const float CalmFade = 1.5f;
+
+    private const float LargeShare = 0.1f;
+    private const double FilmSeconds = 0.1;
+
+    private readonly Dictionary<INodePainter, Seen> _seen = [];
+    private long _walk;
+    private int _before;
+    private SKMatrix _toTarget;
+    private UiNode? _cover;
+    private (long Walk, double At) _lastLargeChange;
+
+    public Damage Damage { get; } = new();
+
+    /// <param name="cover">Nothing behind this node can be seen.</param>
+    public void Begin(UiNode? cover)
+    {
+        _walk++;
+        _before = 0;
+        _cover = cover;
+        Damage.Areas.Clear();
+    }
+
+    public void Walk(UiNode node, Matrix3x2 toRoot, SKMatrix toTarget, Rect visible, float opacity)
+    {
+        _toTarget = toTarget;
+        Walk(node, toRoot, visible, opacity, clips: 0);
+    }
+
+    /// <summary>What the walks have not met is gone.</summary>
+    public void End()
+    {
+        foreach (var (painter, seen) in _seen)
+        {
+            if (seen.Walk != _walk)
+            {
+                _seen.Remove(painter);
+                Damage.Add(seen.Bounds);
+            }
+        }
+    }
+
+    private void Walk(UiNode node, Matrix3x2 toRoot, Rect visible, float opacity, int clips)
+    {
+        _cover = node == _cover ? null : _cover;
+        opacity *= node.Opacity;
+        if (opacity <= 0f || toRoot.GetDeterminant() == 0f)
+        {
+            return;
+        }
+
+        toRoot = NodeBounds.AsDrawn(node, toRoot);
+        foreach (var painter in node.Painters)
+        {
+            if (_cover is null && NodeBounds.OfPainter(node, painter, toRoot).Intersect(visible) is { IsEmpty: false } bounds)
+            {
+                Compare(node, painter, toRoot, bounds, opacity, clips);
+            }
+        }
+
+        if (node.Clip is { } clip)
+        {
+            visible = NodeBounds.Of(node.Box, 0f, toRoot).Intersect(visible);
+            clips = HashCode.Combine(clips, clip, node.Box, toRoot);
+        }
+
+        var children = node.Children;
+        for (var i = 0; i < children.Count && !visible.IsEmpty; i++)
+        {
+            var childToRoot = children[i].ToParent * toRoot;
+            if (NodeBounds.IsWalked(node, children[i], childToRoot, visible))
+            {
+                Walk(children[i], childToRoot, visible, opacity, clips);
+            }
+        }
+    }
+
+    private void Compare(UiNode node, INodePainter painter, in Matrix3x2 toRoot, Rect bounds, float opacity, int clips)
+    {
+        var look = painter.Look;
+        var alpha = (look?.Alpha ?? 1f) * opacity;
+        if (alpha <= 0f)
+        {
+            // Never painted, but it must not count as waiting for its first drawing either.
+            return;
+        }
+
+        var now = new Seen(
+            _walk,
+            _toTarget.MapRect(SKRect.Create(bounds.X, bounds.Y, bounds.Width, bounds.Height)),
+            Corner(node.Box.Min, toRoot),
+            Corner(node.Box.Max, toRoot),
+            HashCode.Combine(node.Box.Size, toRoot, clips, _before),
+            look is { } known ? known with { Alpha = alpha } : null);
+
+        // With its neighbour in its place, a graphic notices that the order has changed.
+        _before = RuntimeHelpers.GetHashCode(painter);
+        ref var seen = ref CollectionsMarshal.GetValueRefOrAddDefault(_seen, painter, out var wasThere);
+        if (!wasThere || look is null || !node.HasBeenDrawn || seen with { Walk = _walk } != now)
+        {
+            Damage.Add(seen.Bounds);
+            Damage.Add(now.Bounds);
+            Judge(wasThere ? seen : now with { Look = null }, now);
+        }
+
+        seen = now;
+    }
+
+    private void Judge(in Seen was, in Seen now)
+    {
+        var tempo = Tempo.Current;
+        tempo.NoteMove(MathF.Max(SKPoint.Distance(was.Min, now.Min), SKPoint.Distance(was.Max, now.Max)));
+        if (MathF.Abs(now.Look?.Alpha - was.Look?.Alpha ?? 0f) > CalmFade * tempo.Stride)
+        {
+            tempo.Stir();
+        }
+
+        if ((now.Look is null || now.Look.Value.Hash != was.Look?.Hash)
+            && now.Bounds.Width * now.Bounds.Height > LargeShare * Screen.Width * Screen.Height)
+        {
+            if (_lastLargeChange.Walk != _walk && GameClock.RealNow - _lastLargeChange.At < FilmSeconds)
+            {
+                tempo.Stir();
+            }
+
+            _lastLargeChange = (_walk, GameClock.RealNow);
+        }
+    }
+
+    private SKPoint Corner(Vector2 corner, in Matrix3x2 toRoot)
+    {
+        var inRoot = Vector2.Transform(corner, toRoot);
+        return _toTarget.MapPoint(inRoot.X, inRoot.Y);
+    }
+
+    /// <summary>A graphic on the screen. <paramref name="Place"/> is a hash of where, how large, and behind which clips.</summary>
+    private readonly record struct Seen(long Walk, SKRect Bounds, SKPoint Min, SKPoint Max, int Place, PaintedLook? Look);
+}

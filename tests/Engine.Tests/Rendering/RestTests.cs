@@ -1,0 +1,104 @@
+using Engine.Hosting;
+using Engine.Inputs;
+using Engine.Objects;
+using Engine.Rendering;
+using Engine.Runtime;
+using Engine.Testing;
+using Engine.Ui;
+using Engine.Ui.Painting;
+using static Engine.Tests.Rendering.World;
+
+namespace Engine.Tests.Rendering;
+
+public sealed class RestTests
+{
+    private const string Room = """
+        <object name="Light"><Atmosphere preset="art/light/night"/></object>
+        <object name="Bar" from="art/places/bar" rotation="0 180 0"/>
+        <object name="View"><Camera viewport="0 0.5 1 1"/><StandAt spot="#Bar/Camera"/></object>
+        <object name="Hero" from="art/people/hero_coat_pale"><StandAt spot="#Bar/HeroStand"/></object>
+        <object name="Ball"><StandAt spot="#Bar/Stand1"/><MeshRenderer primitive="Sphere" colour="#2F7F82"/></object>
+        <object name="Screen"><Canvas/><object name="Dot"><UiRect anchors="0.5 0.2" size="100"/><Picture/></object></object>
+        """;
+
+    private static readonly Dictionary<string, Action<GameHarness>> Changes = new()
+    {
+        ["breathing"] = game => game.Step(20),
+        ["a colour"] = game => game.Find<MeshRenderer>("Ball").Colour = Engine.Numerics.Colour.White,
+        ["a move"] = game => game.Find("Ball").Placement.Position += Vector3.UnitY * 0.1f,
+        ["a thing that goes"] = game => game.Find("Ball").SetActive(false),
+        ["a lamp"] = _ => Finder.All<Light>().ForEach(light => light.Intensity = 0f),
+        ["a flashback"] = _ => ShaderGlobals.Set(ShaderNames.Flashback, 1f),
+        ["the camera's going"] = game => game.Find("View").SetActive(false),
+    };
+
+    public static TheoryData<string> ChangeNames => [.. Changes.Keys];
+
+    [Theory]
+    [MemberData(nameof(ChangeNames))]
+    public void A_resting_picture_misses_no_change(string change)
+    {
+        using var game = Resting();
+
+        Changes[change](game);
+
+        Assert.Equal(default, game.LeftStale());
+        Assert.True(Tempo.Current.IsResting);
+    }
+
+    [Fact]
+    public void When_nothing_moves_nothing_is_drawn()
+    {
+        using var game = Resting();
+        GameClock.Scale = 0f;
+        DrawFrame();
+
+        DrawFrame();
+
+        Assert.Equal(0, GraphicsDevice.Current!.DrawCalls);
+    }
+
+    [Theory]
+    [InlineData("nothing", true)]
+    [InlineData("a creeping dot", true)]
+    [InlineData("a flying dot", false)]
+    [InlineData("a fading dot", false)]
+    [InlineData("a flying ball", false)]
+    [InlineData("a panning camera", false)]
+    [InlineData("the pointer", false)]
+    public void Input_and_fast_motion_end_the_rest_at_once(string cause, bool rests)
+    {
+        using var game = Resting();
+        DrawFrame();
+        game.Find<UiRect>("Dot").AnchoredPosition += new Vector2(cause switch { "a creeping dot" => 1f, "a flying dot" => 9f, _ => 0f }, 0f);
+        game.Find<Picture>("Dot").Alpha = cause == "a fading dot" ? 0.9f : 1f;
+        game.Find("Ball").Placement.Position += cause == "a flying ball" ? Vector3.UnitY * 0.05f : default;
+        game.Find("View").Placement.Position += cause == "a panning camera" ? Vector3.UnitX * 0.05f : default;
+        if (cause == "the pointer")
+        {
+            Input.Post(InputEvent.PointerMove(Vector2.One));
+        }
+
+        DrawFrame();
+
+        Assert.Equal(rests, Tempo.Current.IsResting);
+    }
+
+    private static GameHarness Resting()
+    {
+        var game = Start(Room);
+        game.Wait(1);
+        game.LeftStale();
+        game.Wait(0.5);
+        game.LeftStale();
+        game.Wait(0.5);
+        Assert.True(Tempo.Current.IsResting);
+        return game;
+    }
+
+    private static void DrawFrame()
+    {
+        GraphicsDevice.Current!.HasNews = false;
+        FrameLoop.RunFrame(1.0 / 60);
+    }
+}
