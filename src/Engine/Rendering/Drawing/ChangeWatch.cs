@@ -132,7 +132,9 @@ internal sealed class ChangeWatch
     private bool IsOff(Camera camera, in Matrix4x4 now)
     {
         var place = camera.Placement;
-        var allowed = Tempo.Current.HasRested ? HeldPixels : 0f;
+
+        // A test compares pictures to the pixel.
+        var allowed = Session.Find<GameSetup>() is { RealTime: true } ? HeldPixels : 0f;
         foreach (var distance in (ReadOnlySpan<float>)[2f, 20f])
         {
             var point = place.Position + ((place.Forward + ((place.Right + place.Up) * 0.15f)) * distance);

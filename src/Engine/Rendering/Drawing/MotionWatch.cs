@@ -7,6 +7,9 @@ internal sealed class MotionWatch
 {
     private const float LandmarkDistance = 6f;
 
+    /// <summary>A hand may move three times as fast as a whole person before a film's rate looks poor.</summary>
+    private const float GestureWeight = 0.33f;
+
     private readonly List<Vector2> _points = [];
     private readonly Dictionary<int, Vector3> _landmarks = [];
     private int _count;
@@ -72,20 +75,20 @@ internal sealed class MotionWatch
             return;
         }
 
-        foreach (var bone in skinned.Bones)
+        for (var i = 0; i < skinned.Bones.Length; i++)
         {
-            Note(bone is { IsDestroyed: false } ? bone.Position : default);
+            Note(skinned.Bones[i] is { IsDestroyed: false } bone ? bone.Position : default, i == 0 ? 1f : GestureWeight);
         }
     }
 
-    private void Note(Vector3 point)
+    private void Note(Vector3 point, float weight = 1f)
     {
         var seen = Vector4.Transform(point, _toScreen);
         var isInView = MathF.Abs(seen.X) < seen.W && MathF.Abs(seen.Y) < seen.W;
-        Note(isInView ? seen.AsVector2() / seen.W * _halfSize : Vector2.NaN);
+        Note(isInView ? seen.AsVector2() / seen.W * _halfSize : Vector2.NaN, weight);
     }
 
-    private void Note(Vector2 pixel)
+    private void Note(Vector2 pixel, float weight = 1f)
     {
         if (_count == _points.Count)
         {
@@ -93,7 +96,7 @@ internal sealed class MotionWatch
         }
 
         // Not a number, and so no move, where the point is or was out of view.
-        var moved = Vector2.Distance(_points[_count], pixel);
+        var moved = Vector2.Distance(_points[_count], pixel) * weight;
         _farthest = moved > _farthest ? moved : _farthest;
         _points[_count++] = pixel;
     }

@@ -91,12 +91,12 @@ internal sealed class WorldRenderer
             isHidden && target is null);
     }
 
-    /// <summary>None when the picture can stay, and an empty rectangle when all of it must be drawn. Only a resting game looks closely.</summary>
+    /// <summary>None when the picture can stay, and an empty rectangle when all of it must be drawn. Several cameras always draw.</summary>
     private Rect? FindChange(bool whole)
     {
         var (countBefore, wasWatched) = (_cameraCount, _isWatched);
         _cameraCount = _cameras.Count;
-        _isWatched = _cameras.Count == 1 && Tempo.Current.IsResting;
+        _isWatched = _cameras.Count == 1;
         if (!_isWatched)
         {
             return _cameras.Count + countBefore > 0 ? default(Rect) : null;
