@@ -26,6 +26,7 @@ public sealed class PreferenceStore : IDisposable
     private readonly Dictionary<string, object> _values;
     private readonly PreferenceFile? _file;
     private double _saveAt = double.PositiveInfinity;
+    private bool _isChangingMany;
 
     public PreferenceStore()
     {
@@ -96,6 +97,31 @@ public sealed class PreferenceStore : IDisposable
         }
     }
 
+    /// <summary>Several changes as one: the disk never gets a part of them, and when one throws, all are taken back.</summary>
+    public void AllOrNothing(Action change)
+    {
+        lock (_gate)
+        {
+            var before = _values.ToList();
+            _isChangingMany = true;
+            try
+            {
+                change();
+            }
+            catch
+            {
+                _values.Clear();
+                before.ForEach(pair => _values.Add(pair.Key, pair.Value));
+                throw;
+            }
+            finally
+            {
+                _isChangingMany = false;
+                NoteChange();
+            }
+        }
+    }
+
     /// <summary>Saves at the end of this frame.</summary>
     public void Flush()
     {
@@ -135,7 +161,7 @@ public sealed class PreferenceStore : IDisposable
         _saveAt = Math.Min(_saveAt, GameClock.RealNow + SaveAfterSeconds);
 
         // No further frame may come.
-        if (GameHost.IsPaused)
+        if (GameHost.IsPaused && !_isChangingMany)
         {
             Save();
         }

@@ -3,8 +3,7 @@ using Game.Base.Clock;
 
 namespace Game.Accounts;
 
-// Stand-in
-/// <summary>The accounts' server, as far as the trusted clock asks it. Nobody signs in; only tests say otherwise.</summary>
+/// <summary>The accounts' server, as far as the trusted clock asks it while somebody is signed in.</summary>
 public static class AccountBackend
 {
     public static bool IsSignedIn

@@ -1,12 +1,182 @@
+using Game.Accounts.Providers;
+using Game.Accounts.Screens;
+using Game.Accounts.Store;
+using Game.Base.Back;
+using Game.Base.Sound;
 using Game.Shell;
 
 namespace Game.Accounts;
 
-// Stand-in
-/// <summary>Which sign-in the player has used: none.</summary>
-public sealed class LoginHandler : App.IAppController
+/// <summary>
+/// Owns the account screens, which are built when one is first needed, and knows who is signed in. This part is the screen of sign-in
+/// options; the others turn a compare into a choice, and a choice into a push or a restore.
+/// </summary>
+public sealed partial class LoginHandler : Component, App.IAppController
 {
+    public bool isGoogleLoginEnable = true;
+    public bool isFacebookLoginEnable;
+
+    /// <summary>The gems for a newly created account.</summary>
+    public int gem_LoginRewardSucess = 2;
+
+    public required GoogleLogin googleLogin_Script;
+    public required FaceBookLogin faceBookLogin_Script;
+    public required AppleLogin appleLogin_Script;
+    public required SavingAnimation savingAnimation;
+    public ContentRef<SceneObject> screens = new();
+
+    private readonly HashSet<SocialLogin> _signedIn = [];
+    private AccountScreens? _screens;
+
+    /// <summary>A provider has signed somebody in.</summary>
+    public static event Action? OnLoginSuccess
+    {
+        add => Session.State<Listeners>().LoginSucceeded += value;
+        remove => Session.State<Listeners>().LoginSucceeded -= value;
+    }
+
+    /// <summary>None before the first main scene.</summary>
+    public static LoginHandler? Instance => Singleton.Of<LoginHandler>();
+
+    public static SavingAnimation? Overlay => Instance?.savingAnimation;
+
+    /// <summary>The start-up compare and whatever followed from it are over. Until then nothing is pushed.</summary>
+    public bool isStartingFetchProcessComplete { get; internal set; }
+
+    /// <summary>Also set by the store's sign-in.</summary>
     public bool isGoogleLogin { get; internal set; }
 
+    public bool isFBLogin { get; internal set; }
+
     public bool isAppleLogin { get; internal set; }
+
+    private AccountScreens Screens => _screens ??= BuildScreens();
+
+    private SocialLogin[] Providers => [googleLogin_Script, faceBookLogin_Script, appleLogin_Script];
+
+    private bool ShowsOptions => _screens?.loginOptionScreen.Owner.ActiveInTree == true;
+
+    private static bool SavesToCloud => PlayGamesManager.Instance is { HasSignedIn: true } && PlayGamesManager.IsCloudSaveOn;
+
+    public void OnClickLoginButton()
+    {
+        if (LoginIds.IsLoginEnabled)
+        {
+            Click();
+            Screens.Show(Screens.loginOptionScreen);
+            FillOptions();
+        }
+    }
+
+    public void OnClickClose_LoginOptionScreen()
+    {
+        Click();
+        CloseLoginScreens();
+    }
+
+    /// <summary>The first press switches the store's cloud save on, the second connects an account.</summary>
+    public void OnClickGoogleLogin() => BeginSignIn(() =>
+    {
+        if (SavesToCloud)
+        {
+            googleLogin_Script.SignInForSavedProgress();
+        }
+        else
+        {
+            PlayGamesManager.Instance?.AuthenticateUser(isSilentAutoLogin: false);
+        }
+    });
+
+    public void OnClickFBLogin() => BeginSignIn(faceBookLogin_Script.Login);
+
+    public void OnClickAppleLogin() => BeginSignIn(appleLogin_Script.LoginWithApple);
+
+    public void CloseLoginScreens() => _screens?.Show(null);
+
+    /// <summary>For every end of a sign-in that no compare follows. A failure is told only to a player who has asked for the sign-in.</summary>
+    internal void EndSignIn(bool failed)
+    {
+        savingAnimation.HideAnimation();
+        if (failed && ShowsOptions)
+        {
+            savingAnimation.Tell(AccountNews.SignInFailed);
+        }
+    }
+
+    protected override void OnWake()
+    {
+        Singleton.Set(this);
+        EngineLog.Info("Script Name - LoginHandler");
+        App.GetInstance()?.AddController(this);
+    }
+
+    protected override void OnEnabled() => Array.ForEach(Providers, provider => provider.Changed += OnProviderChanged);
+
+    protected override void OnFirstFrame() => PlayGamesManager.Instance?.SignInChanged += FillOptions;
+
+    protected override void OnDisabled() => Array.ForEach(Providers, provider => provider.Changed -= OnProviderChanged);
+
+    private static void Click() => SoundManager.Instance?.PlayButtonSfx();
+
+    /// <summary>One road at a time: while the overlay waits for one, further presses are ignored.</summary>
+    private void BeginSignIn(Action signIn)
+    {
+        Click();
+        if (!savingAnimation.IsBusy)
+        {
+            savingAnimation.ShowAnimation();
+            savingAnimation.UpdateStatus("");
+            signIn();
+        }
+    }
+
+    private void OnProviderChanged(SocialLogin provider, bool isSignedIn)
+    {
+        _ = isSignedIn ? _signedIn.Add(provider) : _signedIn.Remove(provider);
+        FillOptions();
+        if (isSignedIn)
+        {
+            Session.State<Listeners>().LoginSucceeded?.Invoke();
+        }
+    }
+
+    private void FillOptions()
+    {
+        if (!ShowsOptions)
+        {
+            return;
+        }
+
+        var options = Screens.loginOptionScreen;
+        options.ShowCloud(SavesToCloud, gem_LoginRewardSucess);
+        options.google.Show(isGoogleLoginEnable, isSignedIn: SavesToCloud && _signedIn.Contains(googleLogin_Script));
+        options.facebook.Show(isFacebookLoginEnable, isSignedIn: FaceBookLogin.IsLoggedIn);
+        options.apple.Show(isOffered: false, _signedIn.Contains(appleLogin_Script));
+    }
+
+    private AccountScreens BuildScreens()
+    {
+        var built = Things.Clone(Assets.Require<SceneObject>(screens.Address), Placement).Require<AccountScreens>();
+        var options = built.loginOptionScreen;
+        options.closeButton.Click.Add(OnClickClose_LoginOptionScreen);
+        options.Owner.Require<BackKeyAction>().Pressed.Add(OnClickClose_LoginOptionScreen);
+        options.google.button.Click.Add(OnClickGoogleLogin);
+        options.facebook.button.Click.Add(OnClickFBLogin);
+        options.apple.button.Click.Add(OnClickAppleLogin);
+        options.pauseButton.Click.Add(() => PlayGamesManager.Instance?.SignOutUser());
+
+        built.dataConflictScreen.local.button.Click.Add(OnSelectLocalData);
+        built.dataConflictScreen.remote.button.Click.Add(OnSelectRemoteData);
+
+        var confirmation = built.loginConfirmationScreen;
+        confirmation.loadAccountButton.Click.Add(OnClickLoadData);
+        confirmation.cancelButton.Click.Add(OnClickCancelLoadData);
+        confirmation.Owner.Require<BackKeyAction>().Pressed.Add(OnClickCancelLoadData);
+        return built;
+    }
+
+    private sealed class Listeners
+    {
+        public Action? LoginSucceeded;
+    }
 }

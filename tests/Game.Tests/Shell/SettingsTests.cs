@@ -44,7 +44,7 @@ public sealed class SettingsTests
         Assert.Matches("\nID: [0-9a-f]{32}\n-{42}\nDescribe your issue below:\n$", body);
         Assert.DoesNotContain("Userid", body, StringComparison.Ordinal);
 
-        App.Current.AddController(new LoginHandler { isAppleLogin = true });
+        LoginHandler.Instance?.isAppleLogin = true;
         Assert.Contains("\nUserid: ", SoundManager.GetGameData(), StringComparison.Ordinal);
     }
 

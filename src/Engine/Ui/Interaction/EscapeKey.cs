@@ -8,6 +8,9 @@ public static class EscapeKey
     /// <summary>Whether Escape went down in this frame and nothing took it.</summary>
     public static bool GoesBack => Input.KeyDown(Key.Escape) && Session.State<KeyRouting>().EscapeTakenIn != GameClock.FrameNumber;
 
+    /// <summary>Something that is not the game's own lies over it.</summary>
+    public static bool HasOverlay => Session.State<KeyRouting>().Overlays.Count > 0;
+
     /// <summary>Has <paramref name="close"/> take each Escape until it is removed.</summary>
     public static void AddOverlay(Action close)
     {

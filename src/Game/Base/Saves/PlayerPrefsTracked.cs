@@ -15,7 +15,16 @@ public static class PlayerPrefsTracked
     private static readonly string[] TypePrefixes = ["int:", "str:", "float:", "bool:"];
 
     /// <summary>The live list, in the order in which the keys were first written.</summary>
-    public static List<string> Keys => Session.State<TrackedList>().Keys;
+    public static List<string> Keys => List.Keys;
+
+    /// <summary>While set, no single key changes. It protects a restored save from the scene that still plays the old one.</summary>
+    public static bool IsSealed
+    {
+        get => List.IsSealed;
+        set => List.IsSealed = value;
+    }
+
+    private static TrackedList List => Session.State<TrackedList>();
 
     /// <summary>The stored list; a damaged one reads as empty.</summary>
     public static List<string> LoadKeys()
@@ -30,7 +39,39 @@ public static class PlayerPrefsTracked
         }
     }
 
-    public static void SaveKeys() => Preferences.SetString(ListKey, Json.Write(Keys));
+    public static void SaveKeys()
+    {
+        if (!List.IsChangingMany)
+        {
+            Preferences.SetString(ListKey, Json.Write(Keys));
+        }
+    }
+
+    /// <summary>Many changes as one, saved at the end of the frame. When one throws, keys and values are as they were.</summary>
+    public static void AllOrNothing(Action change)
+    {
+        var before = GetAllKeys();
+        Preferences.Store.AllOrNothing(() =>
+        {
+            List.IsChangingMany = true;
+            try
+            {
+                change();
+            }
+            catch
+            {
+                Keys.Clear();
+                Keys.AddRange(before);
+                throw;
+            }
+            finally
+            {
+                List.IsChangingMany = false;
+            }
+
+            Save();
+        });
+    }
 
     public static void Track(string key)
     {
@@ -49,23 +90,11 @@ public static class PlayerPrefsTracked
         }
     }
 
-    public static void SetInt(string key, int value)
-    {
-        Track(key);
-        Preferences.SetInt(key, value);
-    }
+    public static void SetInt(string key, int value) => Write(key, value, Preferences.SetInt);
 
-    public static void SetFloat(string key, float value)
-    {
-        Track(key);
-        Preferences.SetFloat(key, value);
-    }
+    public static void SetFloat(string key, float value) => Write(key, value, Preferences.SetFloat);
 
-    public static void SetString(string key, string value)
-    {
-        Track(key);
-        Preferences.SetString(key, value);
-    }
+    public static void SetString(string key, string value) => Write(key, value, Preferences.SetString);
 
     public static int GetInt(string key, int fallback = 0) => Preferences.GetInt(key, fallback);
 
@@ -78,8 +107,11 @@ public static class PlayerPrefsTracked
 
     public static void DeleteKey(string key)
     {
-        Untrack(key);
-        Preferences.DeleteKey(key);
+        if (!IsSealed)
+        {
+            Untrack(key);
+            Preferences.DeleteKey(key);
+        }
     }
 
     /// <summary>Brings everything written so far to disk at the end of the frame.</summary>
@@ -127,6 +159,15 @@ public static class PlayerPrefsTracked
             ? value[found.Length..]
             : value;
 
+    private static void Write<T>(string key, T value, Action<string, T> set)
+    {
+        if (!IsSealed)
+        {
+            Track(key);
+            set(key, value);
+        }
+    }
+
     // The store answers a read of the wrong type with the caller's default, so the type is found by trial.
     private static string? TypedText(string key) =>
         GetString(key, NoText) is var text and not NoText ? "str:" + text
@@ -137,5 +178,9 @@ public static class PlayerPrefsTracked
     private sealed class TrackedList
     {
         public List<string> Keys { get; } = LoadKeys();
+
+        public bool IsSealed { get; set; }
+
+        public bool IsChangingMany { get; set; }
     }
 }

@@ -146,7 +146,7 @@ public sealed partial class CharacterCustomizerManager : Component
         EngineLog.Info("OutFit Data - " + text);
         PlayerPrefsTracked.SetString(OutfitData, text);
         PlayerPrefsTracked.Save();
-        AchievementsController.Instance.UnlockAchievement_Outfit();
+        AchievementsController.Instance?.UnlockAchievement_Outfit();
     }
 
     protected override void OnWake()

@@ -102,7 +102,7 @@ public sealed partial class DayCompleteHandler : Component
 
         ReportDayEnd();
         Session.State<Shared>().DayCompleted?.Invoke();
-        AchievementsController.Instance.UnlockAchievement_Day();
+        AchievementsController.Instance?.UnlockAchievement_Day();
     }
 
     /// <summary>For every other road to the home screen: a card that is left behind would move on the wrong story or day.</summary>

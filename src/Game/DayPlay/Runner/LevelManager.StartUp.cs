@@ -35,13 +35,13 @@ public sealed partial class LevelManager
         screen.UpdateText(screen.assetCalculating_localizedString.Get());
         downloadingProgressView_auto.addressableHelper = addressableHelper;
 
-        await CloudRestoreGate.WaitForFirstLaunchRestore();
-        var rurav = RuravPlayerPrefs.SelectedRurav.OrMain();
-
-        // Everything else in the scene has its first run before it hears of a story.
+        // Everything else in the scene has its first run before it hears of a story. The store answers a newcomer in that same frame.
+        var cloudCheck = CloudRestoreGate.WaitForFirstLaunchRestore();
         await Frames.Next(LifeToken);
+        await cloudCheck;
         await Frames.Until(() => ScriptRegistry.Instance != null, LifeToken);
 
+        var rurav = RuravPlayerPrefs.SelectedRurav.OrMain();
         var ruravSelectionWillOpen = IsRuravRunFinished(rurav);
         await SelectUntilLoadedAsync(rurav, fireSelectedEvent: !ruravSelectionWillOpen, (attempt, failure) =>
         {

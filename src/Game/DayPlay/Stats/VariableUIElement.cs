@@ -64,7 +64,7 @@ public sealed partial class VariableUIElement : Component
         if (id == StatId.Gems && Value < 0)
         {
             MvnUAEvents.OnDiamondsSpent(-Math.Max(Value, -int.MaxValue));
-            AchievementsController.Instance.UnlockAchievement_SpendGems(Value);
+            AchievementsController.Instance?.UnlockAchievement_SpendGems(Value);
         }
         else if (id == StatId.SkipTokens)
         {

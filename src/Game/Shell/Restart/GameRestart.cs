@@ -1,3 +1,4 @@
+using Game.Accounts.Store;
 using Game.Base.Back;
 using Game.Base.Saves;
 using Game.DayPlay.AutoPlay;
@@ -22,6 +23,13 @@ public static class GameRestart
     public static void WipeProgress()
     {
         PlayerPrefsTracked.DeleteAll();
+        PlayGamesManager.Instance?.NoteErased();
+        ForgetRememberedProgress();
+    }
+
+    /// <summary>For whoever has replaced the tracked keys: what outlives scenes reads them again.</summary>
+    public static void ForgetRememberedProgress()
+    {
         DayChargeLedger.Clear();
         AutoPlaySettings.Reload();
         RuravUnlockFlowManager.Instance?.ReloadProgress();

@@ -137,7 +137,7 @@ public sealed class AutoPlayTests : ChatTest
     {
         PlayerPrefsTracked.SetInt(AutoPlaySettings.EnabledKey, enabled);
         PlayerPrefsTracked.SetInt(AutoPlaySettings.SpeedKey, speed);
-        PlayFabRestoreManager.Instance.ReportRestore();
+        PlayFabRestoreManager.Instance.NotifyRestoreComplete();
         Assert.Equal((enabled == 1, scale), (AutoPlaySettings.IsEnabled, GameClock.Scale));
     }
 }

@@ -154,8 +154,8 @@ public sealed class CounterTests
 
         switch (news)
         {
-            case "restore": PlayFabRestoreManager.Instance.ReportRestore(); break;
-            case "compare": PlayFabRestoreManager.Instance.ReportCompare(new()); break;
+            case "restore": PlayFabRestoreManager.Instance.NotifyRestoreComplete(); break;
+            case "compare": PlayFabRestoreManager.Instance.NotifyCompareComplete(new()); break;
         }
 
         play.Game.Wait(Math.Max(0, seconds - 0.3));

@@ -1,0 +1,48 @@
+using Game.Accounts.Sdks;
+using Game.Analytics;
+using Game.Shell;
+
+namespace Game.Accounts.Providers;
+
+/// <summary>What the sign-in providers share: their credential signs in to the player's account, or joins the one that is signed in.</summary>
+public abstract class SocialLogin : Component
+{
+    public required LoginHandler loginHandler;
+
+    /// <summary>True for a sign-in, false for a sign-out.</summary>
+    public event Action<SocialLogin, bool>? Changed;
+
+    private protected static PlayFabAuthManager Account => PlayFabAuthManager.Instance;
+
+    private protected static GAAnalyticsController? Analytics => App.GetInstance()?.FindController<GAAnalyticsController>();
+
+    /// <summary>The provider's flag on the <see cref="loginHandler"/>.</summary>
+    private protected abstract bool IsSignedIn { set; }
+
+    private protected void HandOff(LoginProvider provider, Action link, Action login)
+    {
+        var joins = AccountClient.IsClientLoggedIn;
+        EngineLog.Info($"{(joins ? "Already logged" : "Trying to log")} into PlayFab_{provider}");
+        (joins ? link : login)();
+        Announce(isSignedIn: true);
+    }
+
+    /// <summary>The last provider to go takes the account's credentials with it.</summary>
+    private protected void SignOut()
+    {
+        IsSignedIn = false;
+        if (loginHandler is { isGoogleLogin: false, isFBLogin: false, isAppleLogin: false })
+        {
+            AccountClient.ForgetAllCredentials();
+        }
+
+        Announce(isSignedIn: false);
+        loginHandler.EndSignIn(failed: false);
+    }
+
+    private protected void Announce(bool isSignedIn)
+    {
+        IsSignedIn = isSignedIn;
+        Changed?.Invoke(this, isSignedIn);
+    }
+}

@@ -1,0 +1,80 @@
+using System.Text.RegularExpressions;
+using Game.Accounts.CloudSave;
+using Game.Base.Extensions;
+using Game.Base.Saves;
+using Game.DayPlay.Runner;
+using Game.DayPlay.Stats;
+using Game.Shell;
+using Save = System.Collections.Generic.IReadOnlyDictionary<string, string>;
+
+namespace Game.Accounts.Screens;
+
+/// <summary>A save as the player is shown it. <paramref name="AheadIn"/> names the stories in which it is further than the other.</summary>
+public sealed partial record SaveSummary(string Story, string Day, string Gems, string SkipTokens, string AheadIn)
+{
+    private const string LastChosenKey = "LAST_CHOSEN_RURAV";
+    private const string DayLabelKey = "current_s_day";
+    private const string Local = "local";
+
+    private static readonly LocalisedText PlainDay = new("Account", "day");
+
+    public static SaveSummary OfDevice(Save save, Save other) => Of(save, other, Local);
+
+    public static SaveSummary OfCloud(Save save, Save other) => Of(save, other, "server");
+
+    /// <summary>The story that the player chose last, else the selected one.</summary>
+    public static Rurav ResolveSaveRurav(Save save) =>
+        Read(save, LastChosenKey).ToEnumOrDefault(Rurav.None) is not Rurav.None and var chosen ? chosen : SelectedIn(save);
+
+    private static SaveSummary Of(Save save, Save other, string source)
+    {
+        var story = ResolveSaveRurav(save);
+
+        // Having opened a story is no lead.
+        var leads = CloudSaveCompare.StoriesAhead(save, other).Where(ahead => CloudSaveCompare.Furthest(save, ahead) > 1);
+        return new SaveSummary(
+            NameOf(story),
+            GetDayProgressText(save, story, source),
+            Invariant($"{CloudSaveCompare.Gems(save)}"),
+            Invariant($"{CloudSaveCompare.ReadInt(save, StatId.SkipTokens)}"),
+            string.Join(", ", leads.Select(NameOf)));
+    }
+
+    private static string GetDayProgressText(Save save, Rurav story, string source)
+    {
+        var label = Read(save, RuravPlayerPrefs.GetRuravSpecificKey(DayLabelKey, story));
+        label = string.IsNullOrWhiteSpace(label) && story == SelectedIn(save) ? Read(save, DayLabelKey) : label;
+        var day = CloudSaveCompare.ReadInt(save, RuravPlayerPrefs.GetRuravSpecificKey(SaveKey.CurrentDay, story));
+
+        // All stories write the plain label, so for the main story it may be another story's.
+        if (!string.IsNullOrWhiteSpace(label) && (story == SelectedIn(save) || !story.IsMain()))
+        {
+            return RichText.Escape(label);
+        }
+
+        if (day < 1 && source != Local)
+        {
+            EngineLog.Routine(LogKind.Warning, $"[Conflict] No {source} day for {story} — showing empty");
+            return "";
+        }
+
+        day = Math.Max(day, 1);
+        var isRunning = ScriptRegistry.Instance?.ruravSelection.selectedRurav == story;
+        if (isRunning && LevelManager.Instance?.GetDayLocalize(day - 1) is { Length: > 0 } title)
+        {
+            return title;
+        }
+
+        EngineLog.Routine(LogKind.Warning, Invariant($"[Conflict] No saved {source} day label for {story} — showing plain day {day}"));
+        return PlainDay.Get(day);
+    }
+
+    private static Rurav SelectedIn(Save save) => Read(save, SaveKey.SelectedRurav).ToEnumOrDefault(Rurav.Marvane).OrMain();
+
+    private static string? Read(Save save, string key) => PlayerPrefsTracked.StripTypePrefix(save.GetValueOrDefault(key));
+
+    private static string NameOf(Rurav story) => WordBoundary().Replace(story.ToStringValue(), " ");
+
+    [GeneratedRegex("_|(?<=[a-z])(?=[A-Z])")]
+    private static partial Regex WordBoundary();
+}
