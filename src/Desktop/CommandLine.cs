@@ -9,6 +9,8 @@ internal sealed record CommandLine
 
     public string? Profile { get; private init; }
 
+    public string? Cloud { get; private init; }
+
     public string? Scene { get; private init; }
 
     public string? Journey { get; private init; }
@@ -42,6 +44,7 @@ internal sealed record CommandLine
             {
                 "--window" => line with { Window = WindowSize.Parse(Value()) ?? throw BadSize() },
                 "--profile" => line with { Profile = MakeFolder(Value()) },
+                "--cloud" => line with { Cloud = MakeFolder(Value()) },
                 "--scene" => line with { Scene = Value() },
                 "--journey" => line with { Journey = Value() },
                 "--offscreen" => line with { Offscreen = true },

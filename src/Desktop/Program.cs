@@ -6,6 +6,7 @@ using Engine.Loading;
 using Engine.Runtime;
 using Engine.Storage;
 using Simulation;
+using Simulation.Accounts;
 
 using var startProfile = new StartProfile();
 CommandLine options;
@@ -53,6 +54,7 @@ try
     if (options.Journey is { } journey)
     {
         var watched = !options.Offscreen || options.RealTime;
+        setup = options.Cloud is { } cloud ? WithCloud(cloud) : setup;
         return TestRig.PlayJourney(journey, watched ? setup : setup with { Display = DisplayMode.None, RealTime = false }, stop.Token);
     }
 
@@ -79,9 +81,10 @@ void Play()
 {
     var dataHome = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
     using var watcher = options.Watch ? ContentWatcher.For(options.Scene) : null;
-    var loop = GameLoop.Start(setup with
+    var profile = options.Profile ?? Path.Combine(dataHome, setup.Product.Name);
+    var loop = GameLoop.Start(WithCloud(options.Cloud ?? Path.GetFullPath(Path.Combine(profile, "..", CloudFolder.UsualName))) with
     {
-        ProfileFolder = options.Profile ?? Path.Combine(dataHome, setup.Product.Name),
+        ProfileFolder = profile,
         Seed = null,
         DeviceTime = null,
         SystemLanguage = CultureInfo.CurrentUICulture,
@@ -109,6 +112,8 @@ void Play()
     EngineLog.Info("The game quits.");
     loop.Dispose();
 }
+
+GameSetup WithCloud(string folder) => setup.Then(() => CloudFolder.Current.Location = folder);
 
 // Whoever started the game from an icon sees no terminal.
 void SayAlreadyRunning()

@@ -39,6 +39,8 @@ internal sealed class GameProcess : IDisposable
         return (_process.ExitCode, string.Concat(await _output) + overdue);
     }
 
+    public void Kill() => _process.Kill();
+
     public void Dispose()
     {
         _process.Kill();

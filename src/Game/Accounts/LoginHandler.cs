@@ -50,11 +50,11 @@ public sealed partial class LoginHandler : Component, App.IAppController
 
     public bool isAppleLogin { get; internal set; }
 
-    private AccountScreens Screens => _screens ??= BuildScreens();
+    private AccountScreens Screens => _screens == null ? _screens = BuildScreens() : _screens;
 
     private SocialLogin[] Providers => [googleLogin_Script, faceBookLogin_Script, appleLogin_Script];
 
-    private bool ShowsOptions => _screens?.loginOptionScreen.Owner.ActiveInTree == true;
+    private bool ShowsOptions => _screens.Alive()?.loginOptionScreen.Owner.ActiveInTree == true;
 
     private static bool SavesToCloud => PlayGamesManager.Instance is { HasSignedIn: true } && PlayGamesManager.IsCloudSaveOn;
 
@@ -91,7 +91,7 @@ public sealed partial class LoginHandler : Component, App.IAppController
 
     public void OnClickAppleLogin() => BeginSignIn(appleLogin_Script.LoginWithApple);
 
-    public void CloseLoginScreens() => _screens?.Show(null);
+    public void CloseLoginScreens() => _screens.Alive()?.Show(null);
 
     /// <summary>For every end of a sign-in that no compare follows. A failure is told only to a player who has asked for the sign-in.</summary>
     internal void EndSignIn(bool failed)

@@ -8,12 +8,13 @@ namespace Game.Community;
 public sealed class OctopusEventTracker : Component
 {
     private readonly ConcurrentQueue<Action> mainThreadQueue = new();
-    private OctopusModule? octopusModule;
     private DateTime? sessionStartTime;
+
+    private OctopusModule? octopusModule => Owner.Get<OctopusModule>();
 
     public void SendEvent(string eventName, EventParameters parameters)
     {
-        if (octopusModule?.rcData.is_event_enabled != true)
+        if (octopusModule.Alive()?.rcData.is_event_enabled != true)
         {
             EngineLog.Routine(LogKind.Warning, $"[Octopus] is_event_enabled {false}");
         }
@@ -34,11 +35,7 @@ public sealed class OctopusEventTracker : Component
         mainThreadQueue.Enqueue(() => Report(kind, now));
     }
 
-    protected override void OnWake()
-    {
-        octopusModule = Owner.Get<OctopusModule>();
-        octopusModule?.Sdk.EventRaised += OnEvent;
-    }
+    protected override void OnWake() => octopusModule.Alive()?.Sdk.EventRaised += OnEvent;
 
     protected override void OnFrame()
     {
@@ -48,7 +45,7 @@ public sealed class OctopusEventTracker : Component
         }
     }
 
-    protected override void OnDestroyed() => octopusModule?.Sdk.EventRaised -= OnEvent;
+    protected override void OnDestroyed() => octopusModule.Alive()?.Sdk.EventRaised -= OnEvent;
 
     private void Report(OctopusEventKind kind, DateTime time)
     {
@@ -61,7 +58,8 @@ public sealed class OctopusEventTracker : Component
                 break;
             case OctopusEventKind.SessionStopped:
                 EngineLog.Info("[Octopus] Session stopped");
-                SendEvent("octopus_session_stopped", sessionStartTime is { } start ? new() { ["time_spent_sec"] = (time - start).TotalSeconds } : []);
+                var length = time - sessionStartTime;
+                SendEvent("octopus_session_stopped", length is null ? [] : new() { ["time_spent_sec"] = length.Value.TotalSeconds });
                 sessionStartTime = null;
                 break;
             default:

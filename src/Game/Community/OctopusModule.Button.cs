@@ -39,8 +39,8 @@ public sealed partial class OctopusModule
 
         octopusButton = Things.Clone(template, spot);
         octopusButton.Name = template.Name;
-        octopusButtonHandler = octopusButton.Get<OctopusButtonHandler>();
-        octopusButtonHandler?.UpdateBadgeCount(lastBadgeCount);
+        octopusButtonHandler = octopusButton.Require<OctopusButtonHandler>();
+        octopusButtonHandler.UpdateBadgeCount(lastBadgeCount);
         RefreshBadge();
         octopusButton.Require<Button>().Click.Add(Open);
     }

@@ -2,6 +2,7 @@ using Engine.Plugins;
 using Game.Accounts.Sdks;
 using Kestrum.Firebase;
 using Kestrum.Notifications;
+using Kestrum.Sdks;
 
 namespace Game.Community;
 

@@ -1,7 +1,9 @@
+using Engine.Languages;
 using Engine.Plugins;
 using Engine.Runtime;
 using Engine.Serialisation;
 using Kestrum.Facebook;
+using Simulation.Accounts;
 using Simulation.Analytics;
 using Simulation.Plugins;
 
@@ -58,18 +60,31 @@ public sealed class SimulatedSocialNetwork : Plugin
     public void LogPurchase(float amount, string? currency, Dictionary<string, object>? parameters) =>
         Recorder.Take(FormattableString.Invariant($"purchase {amount} {currency}"));
 
-    public void LogInWithReadPermissions(List<string> permissions, PluginListener listener) => Request(listener, coversGame: true, () =>
+    public void LogInWithReadPermissions(List<string> permissions, PluginListener listener)
     {
-        Phone.Memory.Write(LoginMemory, permissions);
-        return new
+        var next = Switches.TakeNextResult();
+        if (next is null && Switches.WaitsForPlayer)
         {
-            user_id = MemberId,
-            access_token = Guid.NewGuid().ToString("N"),
-            auth_token = Guid.NewGuid().ToString("N"),
-            expires = GameClock.DeviceUtc.AddDays(60),
-            permissions,
-        };
-    });
+            SignInWindow.Show(new LocalisedText("SignIn", "social"), agrees => Finish(listener, true, LogIn, agrees ? null : "cancel"));
+        }
+        else
+        {
+            Finish(listener, coversGame: true, LogIn, next);
+        }
+
+        object LogIn()
+        {
+            Phone.Memory.Write(LoginMemory, permissions);
+            return new
+            {
+                user_id = MemberId,
+                access_token = Guid.NewGuid().ToString("N"),
+                auth_token = Guid.NewGuid().ToString("N"),
+                expires = GameClock.DeviceUtc.AddDays(60),
+                permissions,
+            };
+        }
+    }
 
     public void LogInWithPublishPermissions(List<string> permissions, PluginListener listener) =>
         LogInWithReadPermissions(permissions, listener);
@@ -80,7 +95,8 @@ public sealed class SimulatedSocialNetwork : Plugin
         Request(listener, coversGame: false, () => (IsLoggedIn, query.Split('?')[0].Trim('/')) switch
         {
             (false, _) => new { error = "An active access token must be used." },
-            (_, "me") => new { id = MemberId, name = "Test Member" },
+            (_, "me") => new { id = MemberId, name = "Test Member", first_name = "Test" },
+            (_, "me/picture") => new { data = new { url = SignInWindow.PictureAddress } },
             _ => new { data = Array.Empty<string>() },
         });
 
@@ -90,9 +106,11 @@ public sealed class SimulatedSocialNetwork : Plugin
     public void AppRequest(string message, PluginListener listener) =>
         Request(listener, coversGame: true, () => new { request = "1", to = new List<string> { "100002" } });
 
-    private void Request(PluginListener listener, bool coversGame, Func<object> succeed)
+    private void Request(PluginListener listener, bool coversGame, Func<object> succeed) =>
+        Finish(listener, coversGame, succeed, Switches.TakeNextResult());
+
+    private void Finish(PluginListener listener, bool coversGame, Func<object> succeed, string? next)
     {
-        var next = Switches.TakeNextResult();
         Answer(() =>
         {
             if (coversGame)

@@ -31,7 +31,7 @@ public abstract class SocialLogin : Component
     private protected void SignOut()
     {
         IsSignedIn = false;
-        if (loginHandler is { isGoogleLogin: false, isFBLogin: false, isAppleLogin: false })
+        if (!loginHandler.isGoogleLogin && !loginHandler.isFBLogin && !loginHandler.isAppleLogin)
         {
             AccountClient.ForgetAllCredentials();
         }

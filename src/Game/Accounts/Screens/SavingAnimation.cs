@@ -29,7 +29,8 @@ public sealed class SavingAnimation : Component
 
     public string Status { get; private set; } = "";
 
-    private SavingView View => _view ??= Things.Clone(Assets.Require<SceneObject>(view.Address), Placement).Require<SavingView>();
+    private SavingView View =>
+        _view == null ? _view = Things.Clone(Assets.Require<SceneObject>(view.Address), Placement).Require<SavingView>() : _view;
 
     public void ShowAnimation()
     {
@@ -43,7 +44,7 @@ public sealed class SavingAnimation : Component
     public void HideAnimation(float after)
     {
         IsBusy = false;
-        _view?.status.Hide(after + endAnimationLength);
+        _view.Alive()?.status.Hide(after + endAnimationLength);
     }
 
     public void UpdateStatus(LocalisedText text) => UpdateStatus(text.Get());
@@ -51,13 +52,15 @@ public sealed class SavingAnimation : Component
     public void UpdateStatus(string text)
     {
         Status = text;
-        _view?.status.Write(text);
+        _view.Alive()?.status.Write(text);
     }
 
     /// <summary>One of the <see cref="AccountNews"/>, in place of the last.</summary>
-    public void Tell(LocalisedText news, params ReadOnlySpan<object?> arguments)
+    public void Tell(LocalisedText news, params ReadOnlySpan<object?> arguments) => Tell(news.Get(arguments));
+
+    public void Tell(string news)
     {
-        View.news.Show(news.Get(arguments));
+        View.news.Show(news);
         View.news.Hide(NewsSeconds);
     }
 }

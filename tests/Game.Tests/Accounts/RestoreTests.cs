@@ -1,0 +1,197 @@
+using Engine.Conversations;
+using Engine.Runtime;
+using Engine.Storage;
+using Game.Accounts;
+using Game.Accounts.CloudSave;
+using Game.Base.Back;
+using Game.Base.Saves;
+using Game.Base.Sound;
+using Game.DayPlay.Runner;
+using Game.DayPlay.Stats;
+using Game.Shell;
+using Game.Tests.Support;
+using Rig.Playing;
+using Simulation.Accounts;
+using static Game.Tests.Accounts.Cloud;
+
+namespace Game.Tests.Accounts;
+
+public sealed class RestoreTests
+{
+    private static readonly Dictionary<string, string> Elsewhere = new()
+    {
+        ["IsFirstTimePlayer"] = "int:1",
+        ["INITIALIZED"] = "int:1",
+        ["SELECTED_CHARACTER"] = "str:CAUCASIAN",
+        ["START_CONVERSATION_ID"] = "int:15",
+        ["START_CONVERSATION_ID_RizuVazud"] = "int:3",
+        ["PlayerDiamond"] = "int:77",
+        ["POWER"] = "int:61",
+        ["CASH"] = "int:1234",
+        ["MusicEnabled"] = "int:0",
+    };
+
+    [Theory]
+    [InlineData("at home")]
+    [InlineData("in a day")]
+    [InlineData("at the card")]
+    [InlineData("in a wait")]
+    [InlineData("in the closet")]
+    [InlineData("in a side story")]
+    [InlineData("in the list of stories")]
+    public void Wherever_the_player_is_a_restore_leaves_nothing_of_the_old_game(string place)
+    {
+        using var play = SignedIn(place == "in a wait" ? 8 : place == "at the card" ? 3 : 7, () => PlayerPrefsTracked.SetInt("BINGE_PASS", 4));
+        GoTo(play, place);
+        play.Game.StepUntil(() => IsSettled);
+
+        play.Restore(() => Arrives(Elsewhere));
+
+        Assert.True(Player.IsHome && !Dialogue.IsActive);
+        Assert.Equal((Rurav.Marvane, 15), (ScriptRegistry.Current.ruravSelection.selectedRurav, LevelManager.Current.CurrentDay()));
+        Assert.Equal([77, 61, 1234, 0], ((string[])[StatId.Gems, StatId.Power, StatId.Cash, StatId.SkipTokens]).Select(Shown));
+        Assert.Equal((0, 1f), (BackButtonManager.Instance?.OpenCount, GameClock.Scale));
+        Assert.False(SoundManager.Instance?.IsMusicEnabled);
+        Assert.False(Preferences.HasKey("premium_timer_end") || Preferences.HasKey("BABY_NAME"));
+        Assert.All(Elsewhere, pair => Assert.Equal(pair.Value, Save[pair.Key]));
+        Assert.False(CloudSaveState.HasUnsyncedChanges);
+        play.Player.BeginDay();
+        play.Player.PlayToChoice();
+        Assert.Empty(play.Game.Errors);
+
+        static int Shown(string stat) => ScriptRegistry.Current.textGameController.GetVariableUIElement(stat)?.currentValue ?? -1;
+    }
+
+    [Fact]
+    public void A_played_game_that_is_erased_comes_back_whole_when_the_player_chooses_the_cloud()
+    {
+        using var play = SignedIn(7);
+        play.Player.BeginDay();
+        play.Player.PlayToCard();
+        play.Player.GoToNextDay();
+        play.Game.StepUntil(() => IsSettled);
+        var played = Save;
+
+        ScriptRegistry.Current.dayCompleteHandler.ResetGame();
+        play.Player.WaitUntil(() => play.Game.Shows("There is a save in the cloud"));
+        PlayFabAuthManager.Instance.PushAllGameDataToPlayFab_Perfectly();
+        play.Tap("Cloud/Choose");
+        Assert.Equal(played, Save);
+        play.Restore(() => play.Tap("Confirmation/Keep"));
+
+        var restored = PlayerPrefsTracked.ToDictionary();
+        Assert.Equal([SaveKey.SaveStamp], played.Keys.Where(key => restored.GetValueOrDefault(key) != played[key]));
+        Assert.Empty(play.Game.Errors);
+    }
+
+    [Fact]
+    public void The_story_that_was_chosen_last_is_the_one_that_is_restored()
+    {
+        using var play = SignedIn(3);
+
+        play.Restore(() => Arrives(new Dictionary<string, string>(Elsewhere) { ["LAST_CHOSEN_RURAV"] = "str:RizuVazud" }));
+
+        Assert.Equal((Rurav.RizuVazud, 3), (ScriptRegistry.Current.ruravSelection.selectedRurav, LevelManager.Current.CurrentDay()));
+    }
+
+    [Fact]
+    public void Progress_that_is_made_during_a_slow_fetch_turns_it_into_a_choice()
+    {
+        using var play = SignedIn(3);
+        Switch("SavedGames.readBinaryData").Delay = 3;
+        Arrives(Elsewhere);
+        play.Game.StepUntil(() => Sync.IsFetching);
+
+        PlayFabAuthManager.Instance.PushAllGameDataToPlayFab_Perfectly();
+
+        play.Game.StepUntil(() => play.Game.Shows("hold different saves"));
+        Assert.Equal(3, LevelManager.Current.CurrentDay());
+    }
+
+    [Theory]
+    [InlineData(CloudState.ZeroBytes, "is damaged", true)]
+    [InlineData(CloudState.Cut, "is damaged", true)]
+    [InlineData(CloudState.WrongTypes, "is damaged", true)]
+    [InlineData(CloudState.Enormous, "is damaged", true)]
+    [InlineData(CloudState.FromTheFuture, "dated in the future", false)]
+    [InlineData(CloudState.NewerVersion, "newer version", false)]
+    [InlineData(null, "can't be reached", false)]
+    public void A_bad_cloud_is_named_and_leaves_the_save_alone(CloudState? state, string word, bool isReplaced)
+    {
+        using var play = SignedIn(5);
+        var before = PlayerPrefsTracked.ToDictionary();
+        CloudStates.Set(state ?? CloudState.Newer);
+        Switch("SavedGames").IsSilent = state is null;
+        var file = File.ReadAllBytes(SaveFile.FullName);
+
+        Store.AuthenticateUser(isSilentAutoLogin: true);
+        play.Game.StepUntil(() => play.Game.Shows(word), seconds: 47);
+        PlayFabAuthManager.Instance.PushAllGameDataToPlayFab_Perfectly();
+        play.Game.Wait(7);
+
+        Assert.Equal(before, PlayerPrefsTracked.ToDictionary());
+        Assert.Equal(isReplaced, !file.SequenceEqual(File.ReadAllBytes(SaveFile.FullName)));
+        Assert.DoesNotContain(play.Game.Find("CloudOverlay").Placement.Children, note => note.Owner.ActiveSelf);
+    }
+
+    [Theory]
+    [InlineData(CloudState.ZeroBytes)]
+    [InlineData(CloudState.Cut)]
+    [InlineData(null)]
+    public void A_chosen_restore_that_fails_gives_the_choice_back(CloudState? spoiled)
+    {
+        using var play = Playthrough.Booting(3, arrange: () => CloudStates.Set(CloudState.NewDevice));
+        play.Tap("Cloud/Choose");
+        CloudStates.Set(spoiled ?? CloudState.Newer);
+        Switch("SavedGames").IsSilent = spoiled is null;
+
+        play.Tap("Confirmation/Keep");
+        play.Game.StepUntil(() => play.Game.Shows("couldn't be loaded"), seconds: 60);
+
+        play.AwaitTappable("Device/Choose");
+        Assert.Equal((3, false), (LevelManager.Current.CurrentDay(), LevelManager.Current.IsLoadingScreenUp));
+    }
+
+    [Fact]
+    public void Closing_the_window_at_the_card_pushes_the_finished_day()
+    {
+        using var play = SignedIn(3);
+        play.Player.BeginDay();
+        play.Player.PlayToCard();
+
+        play.Game.Restart();
+
+        Assert.Equal(("int:4", false), (Save[SaveKey.CurrentDay], CloudSaveState.HasUnsyncedChanges));
+    }
+
+    private static void GoTo(Playthrough play, string place)
+    {
+        switch (place)
+        {
+            case "in a day":
+                play.Player.BeginDay();
+                play.Player.PlayToChoice();
+                break;
+            case "at the card":
+                play.Player.BeginDay();
+                play.Player.PlayToCard();
+                break;
+            case "in a wait":
+                play.Game.StepUntil(() => Preferences.HasKey("premium_timer_end"));
+                break;
+            case "in the closet":
+                play.Tap("Closet/Press");
+                play.Game.Wait(2);
+                break;
+            case "in a side story":
+                play.Game.Finish(ScriptRegistry.Current.ruravSelection.SelectRuravAsync(Rurav.RizuVazud));
+                play.Player.BeginDay();
+                play.Player.PlayToChoice();
+                break;
+            case "in the list of stories":
+                ScriptRegistry.Current.ruravSelection.OpenFromHome();
+                play.Game.Wait(1);
+                break;
+        }
+    }
+}

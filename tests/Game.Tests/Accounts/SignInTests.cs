@@ -1,0 +1,168 @@
+using Engine.Plugins;
+using Engine.Storage;
+using Engine.Testing;
+using Game.Accounts;
+using Game.Accounts.CloudSave;
+using Game.Accounts.Sdks;
+using Game.Base.Saves;
+using Game.DayPlay.Runner;
+using Game.Tests.Support;
+using Simulation.Accounts;
+using static Game.Tests.Accounts.Cloud;
+
+namespace Game.Tests.Accounts;
+
+public sealed class SignInTests
+{
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_first_day_waits_for_a_silent_store_only_and_only_ten_seconds(bool isSilent)
+    {
+        using var play = Playthrough.Fresh(() =>
+        {
+            Switch("PlayGames").IsSilent = isSilent;
+            Switch("PlayGames").WaitsForPlayer = true;
+        });
+
+        play.Player.WaitUntil(() => play.Logged("New install -- checking") > 0);
+        play.Game.Wait(9.5);
+        Assert.Equal(!isSilent, LevelManager.Current.isReady);
+        play.Game.Wait(3);
+
+        Assert.True(LevelManager.Current.isReady);
+        Assert.Equal(isSilent, CloudRestoreGate.TimedOut);
+        Assert.Equal(0, play.Journalled("manuallyAuthenticate"));
+    }
+
+    [Fact]
+    public void The_window_is_offered_on_three_launches_whose_silent_sign_in_was_cancelled()
+    {
+        using var profile = new TemporaryFolder();
+        var windows = Enumerable.Range(0, 4).Select(_ =>
+        {
+            using var game = Alone(
+                () => Switch("PlayGames.authenticate").NextResult = Switch("PlayGames.manuallyAuthenticate").NextResult = "cancel", profile.Path);
+            Assert.True(IsSettled);
+            return game.Logged("opening the Play Games sign-in window");
+        });
+
+        Assert.Equal([1, 1, 1, 0], windows.ToList());
+    }
+
+    [Fact]
+    public void An_unreadable_cloud_is_tried_five_more_times_and_never_pushed_to()
+    {
+        using var game = Alone(() => CloudStates.Set(CloudState.Unreadable));
+        Assert.True(game.Shows("The cloud can't be reached"));
+
+        game.Wait(228);
+        Assert.Equal((5, 0), (game.Logged("comparing again in"), game.Logged("cloud sync stays off")));
+        game.Wait(4);
+        Assert.True(game.Shows("still can't be reached"));
+
+        PlayerPrefsTracked.SetInt("value", 1);
+        PlayFabAuthManager.Instance.PushAllGameDataToPlayFab_Perfectly();
+        Assert.Equal((false, true), (Sync.IsSyncing, CloudSaveState.HasUnsyncedChanges));
+    }
+
+    [Fact]
+    public void A_sign_in_for_an_achievement_opens_no_way_for_a_push_without_a_compare()
+    {
+        using var game = Alone(() =>
+        {
+            GiveAccount();
+            Preferences.SetInt("PGS_AutoLogin_Enabled", 1);
+            Switch("PlayGames.authenticate").NextResult = "fail";
+        });
+
+        Store.UnlockAchievement(0);
+        game.Wait(0.5);
+        PlayerPrefsTracked.SetInt("value", 1);
+        PlayFabAuthManager.Instance.PushAllGameDataToPlayFab_Perfectly();
+
+        Assert.Equal((1, false), (game.Logged("Achievement unlocked: day_1"), Sync.IsSyncing));
+    }
+
+    [Theory]
+    [InlineData("StoreOption", false, "PlayGames.manuallyAuthenticate")]
+    [InlineData("StoreOption", true, "GoogleSignIn.signIn")]
+    [InlineData("StoreOption", true, "PlayFabClient.login")]
+    [InlineData("SocialOption", false, "FB.logInWithReadPermissions")]
+    public void However_a_sign_in_fails_the_player_is_told_and_the_overlay_goes(string option, bool hasAccount, string call)
+    {
+        using var play = hasAccount ? SignedIn(3) : Playthrough.AtHome(3);
+        Handler.OnClickLoginButton();
+        foreach (var fault in (string[])["silence", "fail"])
+        {
+            Switch(call).IsSilent = fault == "silence";
+            Switch(call).NextResult = "fail";
+            play.Tap(option);
+            play.Game.StepUntil(() => play.Game.Shows("The sign-in didn't work"), seconds: 47);
+            play.Game.Wait(7);
+            Assert.False(play.Game.Find("CloudOverlay").Placement.Children.Any(note => note.Owner.ActiveSelf));
+        }
+    }
+
+    [Fact]
+    public void A_new_account_pays_once_a_second_provider_joins_it_and_no_address_is_logged()
+    {
+        using var play = SignedIn(3);
+        var gems = Preferences.GetInt("PlayerDiamond");
+        Handler.OnClickGoogleLogin();
+        play.Game.Wait(1);
+        Handler.OnClickFBLogin();
+        play.Game.Wait(1);
+        Assert.True(IsSettled);
+        Assert.Equal((1, 1), (play.Logged("FACEBOOK LINKED SUCCESSFULLY"), play.Logged("Profile Picture URL")));
+        var id = PlayFabAuthManager.Instance.PlayFabId;
+
+        play.Game.Restart();
+        play.Player.ReachHome();
+        play.Restore(() => Arrives(Save));
+        Assert.Equal((id, gems + 2), (PlayFabAuthManager.Instance.PlayFabId, Preferences.GetInt("PlayerDiamond")));
+        Assert.Equal(0, play.Logged("@mail.invalid"));
+
+        Handler.OnClickFBLogin();
+        Handler.googleLogin_Script.Logout();
+        Assert.False(AccountClient.IsClientLoggedIn || Preferences.HasKey("GoogleEmail"));
+        Assert.Empty(play.Game.Errors);
+    }
+
+    [Theory]
+    [InlineData("fail", true)]
+    [InlineData("reject", false)]
+    public void A_saved_apple_sign_in_is_retried_unless_it_was_rejected(string answer, bool staysSignedIn)
+    {
+        using var profile = new TemporaryFolder();
+        using (var first = Alone(() => PluginHost.Simulated<SimulatedAppleSignIn>().IsSupported = true, profile.Path))
+        {
+            Handler.OnClickAppleLogin();
+            first.Wait(1);
+            Assert.Equal(PlayFabAuthManager.Instance.PlayFabId, Preferences.GetString("AppsFlyer.ReportedRegistrations"));
+        }
+
+        using var game = Alone(() => Switch("PlayFabClient.login").NextResult = answer, profile.Path);
+        Assert.False(AccountClient.IsClientLoggedIn);
+        game.Wait(5.5);
+
+        bool[] facts = [AccountClient.IsClientLoggedIn, Handler.isAppleLogin, SecureStore.Get("identityToken") is not null];
+        Assert.All(facts, fact => Assert.Equal(staysSignedIn, fact));
+    }
+
+    [Fact]
+    public void Achievements_follow_from_the_save_and_known_ones_are_not_reported_again()
+    {
+        using var play = SignedIn(11, () => PlayerPrefsTracked.SetInt("spentgems", 95));
+        Assert.Equal(["day_1", "day_10", "day_5"], Earned());
+
+        AchievementsController.Instance?.UnlockAchievement_Day();
+        AchievementsController.Instance?.UnlockAchievement_SpendGems(-5);
+        play.Game.Wait(1);
+
+        Assert.Equal(["day_1", "day_10", "day_5", "gems_100"], Earned());
+        Assert.Equal((1, 3), (play.Logged("Loaded achievements"), play.Logged("already unlocked, skipping")));
+
+        static IEnumerable<string> Earned() => CloudFolder.Current.Read<PlayerRecords>().Progress.Keys.Order(StringComparer.Ordinal);
+    }
+}
