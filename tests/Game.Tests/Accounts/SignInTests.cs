@@ -100,7 +100,7 @@ public sealed class SignInTests
             play.Tap(option);
             play.Game.StepUntil(() => play.Game.Shows("The sign-in didn't work"), seconds: 47);
             play.Game.Wait(7);
-            Assert.False(play.Game.Find("CloudOverlay").Placement.Children.Any(note => note.Owner.ActiveSelf));
+            Assert.DoesNotContain(play.Game.Find("CloudOverlay").Placement.Children, note => note.Owner.ActiveSelf);
         }
     }
 
