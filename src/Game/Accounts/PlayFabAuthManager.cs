@@ -43,8 +43,9 @@ public sealed class PlayFabAuthManager
             return;
         }
 
+        // The transfer has already reported whatever is a fault.
         PlayFabAutoSync.Instance?.PushAllToGooglePlayGames(
-            () => EngineLog.Info("PGS*****Push*****Saved!"), error => EngineLog.Error("PGS*****Push*****" + error));
+            () => EngineLog.Info("PGS*****Push*****Saved!"), error => EngineLog.Routine(LogKind.Error, "PGS*****Push*****" + error));
     }
 
     public void LoginWithGoogle(string serverAuthCode) => LoginAsync(LoginProvider.Google, serverAuthCode).Forget();

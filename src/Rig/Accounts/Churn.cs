@@ -5,6 +5,7 @@ using Game.Accounts.CloudSave;
 using Game.Accounts.Store;
 using Game.Base.Saves;
 using Game.DayPlay.Runner;
+using Rig.Playing;
 using Simulation.Accounts;
 
 namespace Rig.Accounts;
@@ -61,12 +62,12 @@ public static class Churn
     {
         // The push that follows a restore begins a frame after the day stands.
         var quietFrames = 0;
-        run.Await(() =>
+        new Player(run.Game).WaitUntil(() =>
         {
             var isQuiet = LevelManager.Instance is { isReady: true } && !PlayerPrefsTracked.IsSealed
                 && LoginHandler.Instance is { isStartingFetchProcessComplete: true } && PlayFabAutoSync.Instance is { IsSyncing: false };
             quietFrames = isQuiet ? quietFrames + 1 : 0;
-            return quietFrames > 2 ? null : "The cloud save has not come to rest.";
-        });
+            return quietFrames > 2;
+        }, "the cloud save to come to rest");
     }
 }

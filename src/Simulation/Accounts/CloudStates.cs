@@ -64,9 +64,9 @@ public static class CloudStates
                 CloudSaveState.ForgetSync();
                 break;
             case CloudState.Mixed:
-                var sideDay = RuravPlayerPrefs.GetRuravSpecificKey(SaveKey.CurrentDay, Rurav.RizuVazud);
+                var sideDay = RuravPlayerPrefs.GetRuravSpecificKey(SaveKey.CurrentDay, Rurav.DadOravuz);
                 PlayerPrefsTracked.SetInt(sideDay, Math.Max(2, PlayerPrefsTracked.GetInt(sideDay)));
-                Array.ForEach([.. further.Keys.Where(key => key.EndsWith(nameof(Rurav.RizuVazud), StringComparison.Ordinal))], Drop);
+                Array.ForEach([.. further.Keys.Where(key => key.EndsWith(nameof(Rurav.DadOravuz), StringComparison.Ordinal))], Drop);
                 ChangeSinceLastSync(FileOf(further, Now));
                 break;
             case not CloudState.Unreadable:

@@ -25,7 +25,9 @@ internal sealed class SdkDialog
     /// <param name="back">What Escape does. It never reaches the game behind.</param>
     public SdkDialog(string template, bool pausesGame, Action back)
     {
-        _root = Things.Clone(Assets.Require<SceneObject>(template));
+        var original = Assets.Require<SceneObject>(template);
+        _root = Things.Clone(original);
+        _root.Name = original.Name;
         _back = back;
         Scenes.KeepAcrossScenes(_root);
 

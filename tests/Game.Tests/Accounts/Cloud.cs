@@ -1,10 +1,11 @@
-using Engine.Hosting;
+using Engine.Objects;
 using Engine.Plugins;
 using Engine.Runtime;
 using Engine.Testing;
 using Game.Accounts;
 using Game.Accounts.CloudSave;
 using Game.Accounts.Store;
+using Game.Character.SetUp;
 using Game.DayPlay.Runner;
 using Game.Tests.Support;
 using Simulation;
@@ -60,8 +61,14 @@ internal static class Cloud
     {
         var before = LevelManager.Instance;
         cause();
-        play.Game.StepUntil(() => LevelManager.Instance is { isReady: true } runner && runner != before);
+        play.Player.WaitUntil(() => LevelManager.Instance is { isReady: true } runner && runner != before);
         play.Game.Wait(2);
+    }
+
+    public static void SetUpHero(this Playthrough play)
+    {
+        play.Game.StepUntil(() => play.Game.Shows("Choose your hero"));
+        Finder.First<CharacterSelectionHandler>()?.CompleteCharacterSelection();
     }
 
     public static int Logged(this GameHarness game, string part) => game.Log.Count(line => line.Text.Contains(part, StringComparison.Ordinal));

@@ -1,8 +1,10 @@
 using Engine.Conversations;
 using Engine.Runtime;
+using Engine.Objects;
 using Engine.Storage;
 using Game.Accounts;
 using Game.Accounts.CloudSave;
+using Game.Accounts.Screens;
 using Game.Base.Back;
 using Game.Base.Saves;
 using Game.Base.Sound;
@@ -24,7 +26,7 @@ public sealed class RestoreTests
         ["INITIALIZED"] = "int:1",
         ["SELECTED_CHARACTER"] = "str:CAUCASIAN",
         ["START_CONVERSATION_ID"] = "int:15",
-        ["START_CONVERSATION_ID_RizuVazud"] = "int:3",
+        ["START_CONVERSATION_ID_DadOravuz"] = "int:3",
         ["PlayerDiamond"] = "int:77",
         ["POWER"] = "int:61",
         ["CASH"] = "int:1234",
@@ -41,7 +43,8 @@ public sealed class RestoreTests
     [InlineData("in the list of stories")]
     public void Wherever_the_player_is_a_restore_leaves_nothing_of_the_old_game(string place)
     {
-        using var play = SignedIn(place == "in a wait" ? 8 : place == "at the card" ? 3 : 7, () => PlayerPrefsTracked.SetInt("BINGE_PASS", 4));
+        var day = place == "in a wait" ? 8 : place == "at the card" ? 3 : 7;
+        using var play = SignedIn(day, () => PlayerPrefsTracked.SetInt(StatId.SkipTokens, 4));
         GoTo(play, place);
         play.Game.StepUntil(() => IsSettled);
 
@@ -65,7 +68,7 @@ public sealed class RestoreTests
     [Fact]
     public void A_played_game_that_is_erased_comes_back_whole_when_the_player_chooses_the_cloud()
     {
-        using var play = SignedIn(7);
+        using var play = SignedIn(6);
         play.Player.BeginDay();
         play.Player.PlayToCard();
         play.Player.GoToNextDay();
@@ -73,11 +76,12 @@ public sealed class RestoreTests
         var played = Save;
 
         ScriptRegistry.Current.dayCompleteHandler.ResetGame();
+        play.SetUpHero();
         play.Player.WaitUntil(() => play.Game.Shows("There is a save in the cloud"));
         PlayFabAuthManager.Instance.PushAllGameDataToPlayFab_Perfectly();
         play.Tap("Cloud/Choose");
         Assert.Equal(played, Save);
-        play.Restore(() => play.Tap("Confirmation/Keep"));
+        play.Restore(() => play.Tap("Keep"));
 
         var restored = PlayerPrefsTracked.ToDictionary();
         Assert.Equal([SaveKey.SaveStamp], played.Keys.Where(key => restored.GetValueOrDefault(key) != played[key]));
@@ -89,9 +93,9 @@ public sealed class RestoreTests
     {
         using var play = SignedIn(3);
 
-        play.Restore(() => Arrives(new Dictionary<string, string>(Elsewhere) { ["LAST_CHOSEN_RURAV"] = "str:RizuVazud" }));
+        play.Restore(() => Arrives(new Dictionary<string, string>(Elsewhere) { ["LAST_CHOSEN_RURAV"] = "str:DadOravuz" }));
 
-        Assert.Equal((Rurav.RizuVazud, 3), (ScriptRegistry.Current.ruravSelection.selectedRurav, LevelManager.Current.CurrentDay()));
+        Assert.Equal((Rurav.DadOravuz, 3), (ScriptRegistry.Current.ruravSelection.selectedRurav, LevelManager.Current.CurrentDay()));
     }
 
     [Fact]
@@ -131,7 +135,7 @@ public sealed class RestoreTests
 
         Assert.Equal(before, PlayerPrefsTracked.ToDictionary());
         Assert.Equal(isReplaced, !file.SequenceEqual(File.ReadAllBytes(SaveFile.FullName)));
-        Assert.DoesNotContain(play.Game.Find("CloudOverlay").Placement.Children, note => note.Owner.ActiveSelf);
+        Assert.DoesNotContain(Finder.All<FadingNote>(), note => note.Owner.ActiveInTree);
     }
 
     [Theory]
@@ -140,12 +144,14 @@ public sealed class RestoreTests
     [InlineData(null)]
     public void A_chosen_restore_that_fails_gives_the_choice_back(CloudState? spoiled)
     {
-        using var play = Playthrough.Booting(3, arrange: () => CloudStates.Set(CloudState.NewDevice));
+        using var play = SignedIn(3);
+        CloudStates.Set(CloudState.NewDevice);
+        Store.AuthenticateUser(isSilentAutoLogin: true);
         play.Tap("Cloud/Choose");
         CloudStates.Set(spoiled ?? CloudState.Newer);
         Switch("SavedGames").IsSilent = spoiled is null;
 
-        play.Tap("Confirmation/Keep");
+        play.Tap("Keep");
         play.Game.StepUntil(() => play.Game.Shows("couldn't be loaded"), seconds: 60);
 
         play.AwaitTappable("Device/Choose");
@@ -177,6 +183,8 @@ public sealed class RestoreTests
                 play.Player.PlayToCard();
                 break;
             case "in a wait":
+                PlayerPrefsTracked.DeleteKey("premium_timer_served_day");
+                ScriptRegistry.Current.initializationManager.ShowHomeScreen();
                 play.Game.StepUntil(() => Preferences.HasKey("premium_timer_end"));
                 break;
             case "in the closet":
@@ -184,7 +192,8 @@ public sealed class RestoreTests
                 play.Game.Wait(2);
                 break;
             case "in a side story":
-                play.Game.Finish(ScriptRegistry.Current.ruravSelection.SelectRuravAsync(Rurav.RizuVazud));
+                var switching = ScriptRegistry.Current.ruravSelection.SelectRuravAsync(Rurav.DadOravuz);
+                play.Player.WaitUntil(() => switching.IsCompleted);
                 play.Player.BeginDay();
                 play.Player.PlayToChoice();
                 break;

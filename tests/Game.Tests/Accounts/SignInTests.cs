@@ -1,8 +1,10 @@
 using Engine.Plugins;
+using Engine.Objects;
 using Engine.Storage;
 using Engine.Testing;
 using Game.Accounts;
 using Game.Accounts.CloudSave;
+using Game.Accounts.Screens;
 using Game.Accounts.Sdks;
 using Game.Base.Saves;
 using Game.DayPlay.Runner;
@@ -25,7 +27,8 @@ public sealed class SignInTests
             Switch("PlayGames").WaitsForPlayer = true;
         });
 
-        play.Player.WaitUntil(() => play.Logged("New install -- checking") > 0);
+        play.SetUpHero();
+        play.Game.StepUntil(() => play.Logged("New install -- checking") > 0);
         play.Game.Wait(9.5);
         Assert.Equal(!isSilent, LevelManager.Current.isReady);
         play.Game.Wait(3);
@@ -100,7 +103,7 @@ public sealed class SignInTests
             play.Tap(option);
             play.Game.StepUntil(() => play.Game.Shows("The sign-in didn't work"), seconds: 47);
             play.Game.Wait(7);
-            Assert.DoesNotContain(play.Game.Find("CloudOverlay").Placement.Children, note => note.Owner.ActiveSelf);
+            Assert.DoesNotContain(Finder.All<FadingNote>(), note => note.Owner.ActiveInTree);
         }
     }
 

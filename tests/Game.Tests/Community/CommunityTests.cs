@@ -80,12 +80,12 @@ public sealed class CommunityTests
         GAAnalyticsController.OnEventCall += (name, values) => reports.Add((name, values));
         PluginHost.Simulated<SimulatedCommunity>().Notify(97);
         play.Game.Wait(0.5);
-        Assert.Equal("99+", play.Game.Find<Label>("OctopusButton/Count").Text);
+        Assert.Equal("99+", play.Game.Find<Label>("Badge/Count").Text);
 
         play.Tap("OctopusButton");
         play.Game.Wait(5);
         Assert.True(play.Game.Shows("marvane-6-20"));
-        play.Tap("CommunityPanel/Close");
+        play.Tap("CommunityPanel/Panel/Head/Close");
         play.Game.Wait(0.5);
         Module.Owner.Require<OctopusEventTracker>().OnEvent(OctopusEventKind.SessionStopped);
         play.Game.Step(2);
@@ -123,12 +123,12 @@ public sealed class CommunityTests
         SimulatedCommunity.LaunchNextByNotification();
 
         play.Game.Restart();
-        play.Tap("CommunityPanel/Close");
+        play.Tap("CommunityPanel/Panel/Head/Close");
         play.Player.ReachHome();
         GameHost.ReportFocus(false);
         GameHost.ReportFocus(true);
 
-        play.AwaitTappable("CommunityPanel/Close");
+        play.AwaitTappable("CommunityPanel/Panel/Head/Close");
         Assert.Equal(0, play.Journalled("registerNotificationsToken"));
     }
 }

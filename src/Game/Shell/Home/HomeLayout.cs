@@ -20,6 +20,9 @@ public sealed class HomeLayout : Component
     /// <summary>From the next-day button's top edge to the dock's.</summary>
     public float rowHeight;
 
+    /// <summary>Kept free between the side buttons and the dock, for what stands in that corner.</summary>
+    public float cornerHeight;
+
     /// <summary>The home screen is already open behind the card while the next day loads, and shows only as the card goes.</summary>
     public required OpacityGroup card;
 
@@ -34,7 +37,7 @@ public sealed class HomeLayout : Component
 
     private void FitSideButtons()
     {
-        var room = Owner.Require<UiRect>().Size.Y + sideButtons.AnchoredPosition.Y - dock.SizeDelta.Y;
+        var room = Owner.Require<UiRect>().Size.Y + sideButtons.AnchoredPosition.Y - dock.SizeDelta.Y - cornerHeight;
         var scale = new Vector3(Maths.Clamp01(room / (sideButtons.Size.Y + CaptionRoom)));
         if (scale != sideButtons.Placement.LocalScale)
         {
