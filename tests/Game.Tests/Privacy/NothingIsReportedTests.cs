@@ -37,7 +37,8 @@ public sealed class NothingIsReportedTests
     {
         using var play = Playthrough.AtHome(day: 3);
         Report(play);
-        Assert.Equal(["Analytics", "Attribution", "CrashReports", "GameAnalytics", "SocialNetwork"], Recorders(play.Game.Journal, Records));
+        Assert.Equal(
+            ["Analytics", "Attribution", "Community", "CrashReports", "GameAnalytics", "SocialNetwork"], Recorders(play.Game.Journal, Records));
 
         play.Game.Wait(15);
         Assert.Equal(0, play.Logged("Going on without"));
@@ -122,7 +123,8 @@ public sealed class NothingIsReportedTests
         var journal = play.Game.Journal.Skip(since).ToList();
         Assert.DoesNotContain(journal, line => line.Contains(Records, StringComparison.Ordinal));
         Assert.Superset(
-            new HashSet<string> { "Analytics", "Attribution", "CrashReports", "SocialNetwork" }, Recorders(journal, " drops ").ToHashSet());
+            new HashSet<string> { "Analytics", "Attribution", "Community", "CrashReports", "SocialNetwork" },
+            Recorders(journal, " drops ").ToHashSet());
         Assert.Equal(Guid.Empty.ToString(), play.Game.Finish(Sdks.Service<IAdvertisingIdService>().GetAdvertisingIdInfoAsync()).Id);
         Assert.Equal(Guid.Empty.ToString(), Sdks.Service<IAttributionService>().UniqueDeviceId);
     }
