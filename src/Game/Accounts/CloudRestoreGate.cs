@@ -30,7 +30,7 @@ public static class CloudRestoreGate
         EngineLog.Info("[CloudRestoreGate] New install -- checking for a cloud save before loading the day.");
         var gate = Gate;
         var began = GameClock.RealNow;
-        await Frames.Until(() => gate.IsReleased || GameClock.RealNow - began > (gate.IsRestoring ? RestoreLimitSeconds : CheckLimitSeconds));
+        await Frames.Until(() => gate.IsReleased || GameClock.RealNow - began > gate.LimitSeconds);
         if (!gate.IsReleased)
         {
             gate.TimedOut = true;
@@ -45,5 +45,7 @@ public static class CloudRestoreGate
         public bool IsReleased;
         public bool IsRestoring;
         public bool TimedOut;
+
+        public double LimitSeconds => IsRestoring ? RestoreLimitSeconds : CheckLimitSeconds;
     }
 }

@@ -82,7 +82,7 @@ public sealed partial class LoginHandler
             : SaveChecks.FindMistypedKey(save) is { } key ? $"{key} is no whole number."
             : SaveChecks.IsFromNewerVersion(save) ? "The cloud save is from a newer version."
             : Runner is null ? "The game is starting over."
-            : automatic && (CloudSaveState.HasUnsyncedChanges || CloudSaveState.IsFreshInstall) ? "This device's save has changed meanwhile."
+            : automatic && (CloudSaveState.HasUnsyncedChanges || CloudSaveState.IsFreshInstall) ? "This device has played on."
             : null;
 
         void OnFetched()

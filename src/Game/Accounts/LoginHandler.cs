@@ -93,7 +93,7 @@ public sealed partial class LoginHandler : Component, App.IAppController
 
     public void CloseLoginScreens() => _screens.Alive()?.Show(null);
 
-    /// <summary>For every end of a sign-in that no compare follows. A failure is told only to a player who has asked for the sign-in.</summary>
+    /// <summary>For every end of a sign-in that no compare follows. Only a player who has asked for it hears of a failure.</summary>
     internal void EndSignIn(bool failed)
     {
         savingAnimation.HideAnimation();

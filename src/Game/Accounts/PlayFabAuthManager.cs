@@ -8,7 +8,7 @@ using Game.Shell;
 
 namespace Game.Accounts;
 
-/// <summary>The player's account: signs in to it with a provider's credential. It also owns the game's one call to save to the cloud.</summary>
+/// <summary>Signs in to the player's account with a provider's credential, and owns the game's one call to save to the cloud.</summary>
 public sealed class PlayFabAuthManager
 {
     private readonly RetrySchedule _compares = new();
@@ -66,7 +66,8 @@ public sealed class PlayFabAuthManager
         LoginHandler.Overlay?.HideAnimation();
         if (_compares.Retry(() => CompareWithServer().Forget()) is { } delay)
         {
-            EngineLog.Warning(Invariant($"[PlayFab] Cloud save fetch failed -- comparing again in {delay}s (attempt {_compares.Attempts})."));
+            EngineLog.Warning(
+                Invariant($"[PlayFab] Cloud save fetch failed -- comparing again in {delay}s (attempt {_compares.Attempts})."));
         }
         else
         {

@@ -109,7 +109,8 @@ public sealed class OctopusPushManager : Component
         {
             if (CurrentActivity.Get().Call<IReadOnlyDictionary<string, string?>>("getIntentExtras") is { } extras)
             {
-                HandleTappedPayload(extras.Where(extra => extra.Value is not null).ToDictionary(extra => extra.Key, extra => extra.Value ?? ""));
+                var texts = extras.Where(extra => extra.Value is not null);
+                HandleTappedPayload(texts.ToDictionary(extra => extra.Key, extra => extra.Value ?? ""));
             }
         }
         catch (PluginException failure)

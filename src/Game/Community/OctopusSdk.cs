@@ -29,7 +29,7 @@ public enum OctopusEventKind
     ProfileModified,
 }
 
-/// <summary>The community's SDK. Where a refusal matters to the caller it is a <see cref="PluginException"/>; elsewhere it is silent.</summary>
+/// <summary>The community's SDK. A refusal is silent, except where a member says that it throws.</summary>
 public sealed class OctopusSdk
 {
     public const string ClassName = "com.octopuscommunity.OctopusSDK";
@@ -67,7 +67,8 @@ public sealed class OctopusSdk
 
     public void RegisterNotificationsToken(string token) => SdkCall.Send(ClassName, "registerNotificationsToken", token);
 
-    public bool IsOctopusNotification(Dictionary<string, string> payload) => SdkCall.Fact<bool>(ClassName, "isOctopusNotification", payload);
+    public bool IsOctopusNotification(Dictionary<string, string> payload) =>
+        SdkCall.Fact<bool>(ClassName, "isOctopusNotification", payload);
 
     public Task ConnectUserAsync(string userId, Func<Task<string>> tokenProvider)
     {

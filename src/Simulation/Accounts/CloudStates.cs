@@ -66,15 +66,13 @@ public static class CloudStates
             case CloudState.Mixed:
                 var sideDay = RuravPlayerPrefs.GetRuravSpecificKey(SaveKey.CurrentDay, Rurav.DadOravuz);
                 PlayerPrefsTracked.SetInt(sideDay, Math.Max(2, PlayerPrefsTracked.GetInt(sideDay)));
-                Array.ForEach([.. further.Keys.Where(key => key.EndsWith(nameof(Rurav.DadOravuz), StringComparison.Ordinal))], Drop);
-                ChangeSinceLastSync(FileOf(further, Now));
+                var others = further.Where(pair => !pair.Key.EndsWith(nameof(Rurav.DadOravuz), StringComparison.Ordinal));
+                ChangeSinceLastSync(FileOf(others.ToDictionary(), Now));
                 break;
             case not CloudState.Unreadable:
                 ChangeSinceLastSync(ChangedFile(state, further));
                 break;
         }
-
-        void Drop(string key) => further.Remove(key);
     }
 
     /// <summary>As if another device had pushed these keys just now.</summary>
@@ -118,7 +116,8 @@ public static class CloudStates
     private static Dictionary<string, string> SaveAt(int day, int gems)
     {
         var save = PlayerPrefsTracked.ToDictionary();
-        Array.ForEach(["current_s_day", "LAST_CHOSEN_RURAV", SaveKey.MaxUnlockedDay, "RuravProgress.MaxDay.Marvane"], key => save.Remove(key));
+        string[] ofTheOldDay = ["current_s_day", "LAST_CHOSEN_RURAV", SaveKey.MaxUnlockedDay, "RuravProgress.MaxDay.Marvane"];
+        Array.ForEach(ofTheOldDay, key => save.Remove(key));
         Array.ForEach([HeroKeys.HeroIsSetUp, HomeKeys.Initialized, HomeKeys.Intro], key => save[key] = "int:1");
         save.TryAdd(HeroKeys.SelectedCharacter, "str:" + nameof(BodyType.AFRICAN));
         save[SaveKey.SelectedRurav] = "str:" + nameof(Rurav.Marvane);

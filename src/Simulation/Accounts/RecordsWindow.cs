@@ -9,7 +9,7 @@ using Simulation.Plugins;
 
 namespace Simulation.Accounts;
 
-/// <summary>The store's windows of achievements and of the leaderboard. Their rows are authored; an achievement's is named by its id.</summary>
+/// <summary>The store's achievements and leaderboard. Their rows are authored; an achievement's is named by its id.</summary>
 internal static class RecordsWindow
 {
     public static void ShowAchievements() => ShowAsync("ui/accounts/achievements", (window, records) =>
@@ -29,7 +29,8 @@ internal static class RecordsWindow
     public static void ShowLeaderboard() => ShowAsync("ui/accounts/leaderboard", (window, records) =>
     {
         var own = records.Scores.GetValueOrDefault(PlayGamesManager.LEADERBOARD_HIGH_SCORE);
-        (string Name, long Score)[] players = [(SignInWindow.MemberName, own), ("Nightbus", 97), ("Juno K.", 64), ("Tealeaf", 23), ("Osk", 6)];
+        (string Name, long Score)[] players =
+            [(SignInWindow.MemberName, own), ("Nightbus", 97), ("Juno K.", 64), ("Tealeaf", 23), ("Osk", 6)];
         foreach (var (index, player) in players.OrderByDescending(player => player.Score).Index())
         {
             var row = FormattableString.Invariant($"Rank{index + 1}");
@@ -51,7 +52,7 @@ internal static class RecordsWindow
 
         SdkDialog? window = null;
         window = new SdkDialog(template, pausesGame: true, back: () => window?.Close());
-        window.OnClick("Close", window.Close);
+        window.OnClick("Close", () => window.Close());
         fill(window, records);
     }
 }

@@ -4,7 +4,7 @@ using Simulation.Plugins;
 
 namespace Simulation.Accounts;
 
-/// <summary>The sign-in of the store's maker. The silent one needs the store's account on the device. Next results: "cancel", "fail".</summary>
+/// <summary>The sign-in of the store's maker. The silent one needs the store's account. Next results: "cancel", "fail".</summary>
 [PluginClass(GoogleSignIn.ClassName)]
 public sealed class SimulatedGoogleSignIn : AccountPlugin
 {

@@ -71,5 +71,6 @@ internal static class Cloud
         Finder.First<CharacterSelectionHandler>()?.CompleteCharacterSelection();
     }
 
-    public static int Logged(this GameHarness game, string part) => game.Log.Count(line => line.Text.Contains(part, StringComparison.Ordinal));
+    public static int Logged(this GameHarness game, string part) =>
+        game.Log.Count(line => line.Text.Contains(part, StringComparison.Ordinal));
 }

@@ -39,6 +39,7 @@ public sealed class RestoreTests
     [InlineData("at the card")]
     [InlineData("in a wait")]
     [InlineData("in the closet")]
+    [InlineData("in her chat")]
     [InlineData("in a side story")]
     [InlineData("in the list of stories")]
     public void Wherever_the_player_is_a_restore_leaves_nothing_of_the_old_game(string place)
@@ -190,6 +191,10 @@ public sealed class RestoreTests
             case "in the closet":
                 play.Tap("Closet/Press");
                 play.Game.Wait(2);
+                break;
+            case "in her chat":
+                play.Tap("OpenChat");
+                play.Game.Wait(5);
                 break;
             case "in a side story":
                 var switching = ScriptRegistry.Current.ruravSelection.SelectRuravAsync(Rurav.DadOravuz);

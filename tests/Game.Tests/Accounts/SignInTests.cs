@@ -45,7 +45,8 @@ public sealed class SignInTests
         var windows = Enumerable.Range(0, 4).Select(_ =>
         {
             using var game = Alone(
-                () => Switch("PlayGames.authenticate").NextResult = Switch("PlayGames.manuallyAuthenticate").NextResult = "cancel", profile.Path);
+                () => Switch("PlayGames.authenticate").NextResult = Switch("PlayGames.manuallyAuthenticate").NextResult = "cancel",
+                profile.Path);
             Assert.True(IsSettled);
             return game.Logged("opening the Play Games sign-in window");
         });

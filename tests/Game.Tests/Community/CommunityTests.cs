@@ -55,7 +55,8 @@ public sealed class CommunityTests
             Preferences.SetInt(pair[0], int.Parse(pair[1], provider: null));
         }
 
-        var table = new Octopus.RuravEntitle { rurav = story, day_ranges = [Range(0, 0, "unopened"), Range(1, 5, "early"), Range(5, 20, "late")] };
+        List<Octopus.DayRange?> ranges = [Range(0, 0, "unopened"), Range(1, 5, "early"), Range(5, 20, "late")];
+        var table = new Octopus.RuravEntitle { rurav = story, day_ranges = ranges };
 
         Assert.Equal(earned, Entitlements.Earned([null, new() { rurav = story }, table]).SingleOrDefault());
 
@@ -92,7 +93,8 @@ public sealed class CommunityTests
 
         Assert.False(play.Game.Shows("99+"));
         Assert.Equal(
-            ["octopus_session_start", "octopus_event", "octopus_session_stopped", "octopus_session_stopped"], reports.Select(report => report.Name));
+            ["octopus_session_start", "octopus_event", "octopus_session_stopped", "octopus_session_stopped"],
+            reports.Select(report => report.Name));
         Assert.InRange((double)(reports[2].Values["time_spent_sec"] ?? 0), 5, 6);
         Assert.False(reports[3].Values.ContainsKey("time_spent_sec"));
         Assert.Equal(1, play.Journalled("Community records the game's octopus_session_start"));

@@ -74,7 +74,8 @@ public sealed class PGSRestoreManager : Component
         var answer = await SavedGames.DownloadAsync(PlayFabAutoSync.PGS_SAVE_FILE_NAME);
         if (!answer.IsSuccess)
         {
-            EngineLog.Warning($"[PGS Restore] {(answer.File is null ? "Open save failed" : "Failed to read binary data")}: {answer.Status}");
+            var what = answer.File is null ? "Open save failed" : "Failed to read binary data";
+            EngineLog.Warning($"[PGS Restore] {what}: {answer.Status}");
         }
 
         onComplete(answer.IsSuccess ? EvaluateData(answer.Bytes, answer.File) : null);

@@ -151,7 +151,8 @@ public sealed partial class PlayFabAutoSync : Component
         var description = "Saved at: " + GameClock.DeviceUtc.ToString(CultureInfo.CurrentCulture);
 
         // An open that answers after the limit must not lay this push over a newer one.
-        var answer = await SavedGames.UploadAsync(PGS_SAVE_FILE_NAME, description, upload.Package.ToBytes(), () => number == _pushesStarted);
+        var answer = await SavedGames.UploadAsync(
+            PGS_SAVE_FILE_NAME, description, upload.Package.ToBytes(), isStillWanted: () => number == _pushesStarted);
         upload.IsDone = true;
         if (answer.IsSuccess)
         {

@@ -38,5 +38,6 @@ internal static class SaveChecks
     public static bool IsFromNewerVersion(IReadOnlyDictionary<string, string> save) =>
         App.GetInstance()?.gameSO is { LevelsData: { } days } data && CloudSaveCompare.Stories.Any(story =>
             story.ToStringValue().Equals(data.RuravID, StringComparison.OrdinalIgnoreCase)
-            && CloudSaveCompare.ReadInt(save, RuravPlayerPrefs.GetRuravSpecificKey(SaveKey.CurrentDay, story)) > days.GetTotalLevelsCount());
+            && CloudSaveCompare.ReadInt(save, RuravPlayerPrefs.GetRuravSpecificKey(SaveKey.CurrentDay, story))
+                > days.GetTotalLevelsCount());
 }

@@ -146,7 +146,8 @@ public sealed partial class PlayGamesCloudSaveManager_1 : Component
         IsSyncing = true;
         LoginHandler.Overlay?.UpdateStatus("Saving data to Play Games...");
         var bytes = Encoding.UTF8.GetBytes(ExportAllPlayerPrefsToJson());
-        var answer = await SavedGames.UploadAsync(SAVE_FILE_NAME, "Saved at: " + GameClock.DeviceUtc.ToString(CultureInfo.CurrentCulture), bytes);
+        var description = "Saved at: " + GameClock.DeviceUtc.ToString(CultureInfo.CurrentCulture);
+        var answer = await SavedGames.UploadAsync(SAVE_FILE_NAME, description, bytes);
         IsSyncing = false;
         Finish(answer.IsSuccess ? "Save Complete!" : "Save Failed!");
         if (!answer.IsSuccess)

@@ -4,7 +4,7 @@ using Game.Shell;
 
 namespace Game.Accounts.Providers;
 
-/// <summary>What the sign-in providers share: their credential signs in to the player's account, or joins the one that is signed in.</summary>
+/// <summary>What the providers share: their credential signs in to an account, or joins the one that is signed in.</summary>
 public abstract class SocialLogin : Component
 {
     public required LoginHandler loginHandler;
