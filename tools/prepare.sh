@@ -24,6 +24,8 @@ extra|library libXi.so.6|libxi6|touch screens
 extra|library libXrandr.so.2|libxrandr2|the monitor's size
 extra|library libpulse.so.0|libpulse0|sound
 extra|library libopenh264.so|libopenh264-[0-9]+|the films in ads for the publisher's other games
+extra|program pocketsphinx_continuous|pocketsphinx|speaking to Rivir instead of typing
+extra|test -d /usr/share/pocketsphinx/model/en-us|pocketsphinx-en-us|the English that she then understands
 extra|program xdg-open|xdg-utils|opening links in your browser"
 
 library() { [[ ${libraries:=$(PATH=$PATH:/sbin:/usr/sbin ldconfig -p)} == *"$1"* ]]; }

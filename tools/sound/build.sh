@@ -1,6 +1,7 @@
 #!/bin/sh
 # Rebuilds every sound, then README.md and sounds.json. Parts can be named: ./build.sh music sfx voices report
 # "record" (not part of everything) makes only the spoken lines that staged days still lack.
+# "replies" (not part of everything) does the same for the companion's replies.
 # "listen" (not part of everything) lets pocketsphinx with pocketsphinx-en-us check the spoken lines.
 # Needs Debian's packages: ffmpeg sox flite festival festvox-us-slt-hts python3-numpy python3-scipy
 set -eu
@@ -18,6 +19,9 @@ for part in ${*:-music sfx voices report}; do
         record) # The build fails on the very recordings that are missing; its day files are whole all the same.
             bash -c 'source ../prepare.sh; prepare_machine; build_content' >/dev/null 2>&1 || true
             "$PY" src/record.py $CONTENT ../../artifacts/content/server/story ;;
+        replies)
+            bash -c 'source ../prepare.sh; prepare_machine; build_content'
+            "$PY" src/record_replies.py $CONTENT ../../artifacts/content/server/aumi/replies.json ;;
         report) "$PY" src/report.py $CONTENT ;;
         listen) "$PY" src/listen.py $CONTENT ;;
         *) echo "unknown part: $part" >&2; exit 2 ;;

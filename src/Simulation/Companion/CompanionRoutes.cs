@@ -1,17 +1,97 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using Engine.Serialisation;
 using Game.Companion.Wire;
+using Microsoft.AspNetCore.Http;
 using Simulation.Backend;
 
 namespace Simulation.Companion;
 
-// Stand-in
-internal sealed class CompanionRoutes : IBackendRoutes
+/// <summary>The companion's backend: her replies and greetings with their voices, the chips, speech to text, and her model.</summary>
+public sealed class CompanionRoutes : IBackendRoutes
 {
-    private const string Host = "https://chat.marvane.invalid/aumi";
+    public const string Address = "https://chat.marvane.invalid/aumi";
+
+    /// <summary>Where the content build leaves the model and its manifest, under the served folder.</summary>
+    public const string ModelPath = "aumi/model.glb", ManifestPath = "aumi/avatar-manifest.json";
+
+    /// <summary>The game forgets a conversation when it closes; she remembers so many of her own lines, and nothing of the player's.</summary>
+    private const int RepliesRemembered = 200;
+
+    private const string Memory = "companion-replies";
 
     public void MapOnto(LocalBackend backend)
     {
-        backend.Map("chat", $"POST {Host}/chat", context => context.SendJsonAsync(new AumiChatResponse { Reply = "Tell me more, partner." }));
-        backend.Map("chat-greeting", $"POST {Host}/greeting", context => context.SendJsonAsync(new AumiChatResponse { Reply = "Hey, partner!" }));
-        backend.Map("chat-chips", $"GET {Host}/chips", context => context.SendJsonAsync(new AumiChipList([new("Tell me a joke", "Tell me a joke")])));
+        var book = new Lazy<ReplyBook>(() =>
+            backend.Folder.Find(ReplyBook.ServedAt) is { } file ? Json.Read<ReplyBook>(File.ReadAllText(file)) ?? new() : new());
+        backend.Map("chat", $"POST {Address}/chat", Taking<AumiChatRequest>((request, _) => ChatAsync(backend, book.Value, request)));
+        backend.Map("chat-greeting", $"POST {Address}/greeting", Taking<GreetingRequest>((request, _) => GreetAsync(backend, book.Value, request)));
+        backend.Map("chat-speech", $"POST {Address}/stt", Taking<Speech>(TranscribeAsync));
+        backend.Map("chat-chips", $"GET {Address}/chips", context => context.SendJsonAsync(new AumiChipList([.. book.Value.Chips])));
+        backend.Map("chat-manifest", $"GET {Address}/avatar-manifest", context => backend.Folder.SendAsync(context, ManifestPath));
+        backend.Map("chat-model", $"GET {Address}/model", context => backend.Folder.SendAsync(context, ModelPath));
+    }
+
+    /// <summary>A route that takes JSON and gives JSON; 400 for a body that it can't read.</summary>
+    private static RequestDelegate Taking<T>(Func<T, CancellationToken, Task<object>> answer) where T : class => async context =>
+    {
+        try
+        {
+            using var body = new StreamReader(context.Request.Body);
+            var request = Json.Read<T>(await body.ReadToEndAsync(context.RequestAborted)) ?? throw new JsonException("The body is empty.");
+            await context.SendJsonAsync(await answer(request, context.RequestAborted));
+        }
+        catch (Exception failure) when (failure is JsonException or FormatException)
+        {
+            context.Response.StatusCode = StatusCodes.Status400BadRequest;
+        }
+    };
+
+    private static async Task<object> ChatAsync(LocalBackend backend, ReplyBook book, AumiChatRequest request)
+    {
+        var heardBefore = backend.Data.Read<List<string>>(Memory) ?? [];
+        if (new Replier(book, request, heardBefore).Choose() is not { } answer)
+        {
+            return new AumiChatResponse { Error = "no reply fits" };
+        }
+
+        heardBefore.Remove(answer.Reply.Id);
+        backend.Data.Write(Memory, heardBefore.Append(answer.Reply.Id).TakeLast(RepliesRemembered).ToList());
+        return await PerformAsync(backend, book, answer.Reply, answer.Text);
+    }
+
+    private static async Task<object> GreetAsync(LocalBackend backend, ReplyBook book, GreetingRequest request)
+    {
+        if (Greeting.For(request, book) is not { } greeting)
+        {
+            return new AumiChatResponse();
+        }
+
+        var response = await PerformAsync(backend, book, greeting.Reply, greeting.Reply.Text);
+        response.GreetBand = greeting.Band;
+        response.GreetIdx = greeting.Index;
+        response.GreetKeep = greeting.Keep;
+        return response;
+    }
+
+    private static async Task<AumiChatResponse> PerformAsync(LocalBackend backend, ReplyBook book, Reply reply, string text) => new()
+    {
+        Reply = text,
+        Expression = reply.Expression,
+        Gesture = reply.Gestures is [var only] ? only : "",
+        Gestures = reply.Gestures.Count > 1 ? [.. reply.Gestures] : [],
+        Moves = book.Moves.GetValueOrDefault(reply.Move),
+        AudioB64 = backend.Folder.Find(reply.VoicePath) is { } voice ? Convert.ToBase64String(await File.ReadAllBytesAsync(voice)) : "",
+    };
+
+    private static async Task<object> TranscribeAsync(Speech speech, CancellationToken cancel) =>
+        new SttResponse(await new Recogniser().TranscribeAsync(Convert.FromBase64String(speech.Audio ?? ""), speech.Language, cancel));
+
+    private sealed class Speech
+    {
+        [JsonPropertyName("audio_b64")]
+        public string? Audio { get; set; }
+
+        public string? Language { get; set; }
     }
 }

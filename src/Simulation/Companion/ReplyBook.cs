@@ -1,0 +1,80 @@
+using Game.Companion.Wire;
+
+namespace Simulation.Companion;
+
+/// <summary>All that she can say. The content build makes it from content/companion/replies.</summary>
+public sealed class ReplyBook
+{
+    public const string ServedAt = "aumi/replies.json";
+
+    /// <summary>The topics that greet, by band: a stranger, and somebody who has been here before.</summary>
+    public static IReadOnlyList<string> GreetingTopics => ["greeting-first", "greeting-again"];
+
+    /// <summary>The topic for a question whose answers she has all given.</summary>
+    public static string SaidAllTopic => "said-all";
+
+    /// <summary>What a typed word counts as: "dont" as "do not". A word may count as nothing.</summary>
+    public Dictionary<string, string> Spellings { get; set; } = [];
+
+    public List<Topic> Topics { get; set; } = [];
+
+    public Dictionary<string, AumiMoves> Moves { get; set; } = [];
+
+    public List<AumiChip> Chips { get; set; } = [];
+
+    public Topic? Find(string name) => Topics.Find(topic => topic.Name == name);
+}
+
+/// <summary>Something that a player may say, and her answers to it.</summary>
+public sealed class Topic
+{
+    public string Name { get; set; } = "";
+
+    /// <summary>Of the topics that fit, the highest rank answers; within a rank, the one that explains more words.</summary>
+    public int Rank { get; set; }
+
+    /// <summary>The message needs one <see cref="Phrase"/> of each list. A topic without any is never chosen by a message.</summary>
+    public List<string[]> Hears { get; set; } = [];
+
+    public List<string> Unless { get; set; } = [];
+
+    /// <summary>When there are any, her last reply must be from one of these topics.</summary>
+    public List<string> Follows { get; set; } = [];
+
+    /// <summary>The pronouns that mean this topic in the messages after it. Its first phrase is what they stand for.</summary>
+    public List<string> Pronouns { get; set; } = [];
+
+    /// <summary>It matters more that it is said than that it is new.</summary>
+    public bool Repeats { get; set; }
+
+    public List<Reply> Replies { get; set; } = [];
+}
+
+public sealed class Reply
+{
+    /// <summary>Made from the text, so a changed text has no voice until it is recorded again.</summary>
+    public string Id { get; set; } = "";
+
+    /// <summary>May hold <see cref="Situation.Placeholders"/>.</summary>
+    public string Text { get; set; } = "";
+
+    public string Expression { get; set; } = "";
+
+    public List<string> Gestures { get; set; } = [];
+
+    public string Move { get; set; } = "";
+
+    /// <summary>The day that the player must have finished.</summary>
+    public int After { get; set; }
+
+    /// <summary>The day whose end makes it untrue.</summary>
+    public int Before { get; set; } = int.MaxValue;
+
+    /// <summary>What the message must carry, such as "#night".</summary>
+    public List<string> Tags { get; set; } = [];
+
+    public string VoicePath => $"aumi/voices/{Id}.mp3";
+
+    /// <param name="day">The day that the player is about to play, or is in the middle of.</param>
+    public bool FitsDay(int day) => day > After && day <= Before;
+}

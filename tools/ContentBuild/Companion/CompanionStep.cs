@@ -1,0 +1,69 @@
+using System.Security.Cryptography;
+using System.Text;
+using ContentBuild.Frame;
+using Engine.Serialisation;
+using Game.Companion.Avatar;
+using Simulation.Companion;
+
+namespace ContentBuild.Companion;
+
+/// <summary>Gives the backend the companion's model, under a name that changes with it, and her checked replies.</summary>
+internal sealed class CompanionStep : BuildStep
+{
+    public override void Run(Build build)
+    {
+        var files = build.Claim("companion/replies/*.replies");
+        if (build.Sources("art/companion/companion.glb") is not [var model]
+            || build.Sources($"{AumiPoseAtlas.Address}.json") is not [var atlas])
+        {
+            return;
+        }
+
+        build.Job("companion/model", [model], job => ServeModel(job, model.ReadBytes()), version: "1");
+        if (files.Count > 0)
+        {
+            var voices = build.Sources("server/aumi/voices/*.mp3");
+            build.Job("companion/replies", [.. files, model, atlas, .. voices], job =>
+                build.Note(Summary(ServeReplies(job, files, model, atlas), voices)));
+        }
+    }
+
+    private static void ServeModel(Job job, byte[] model)
+    {
+        job.Serve(CompanionRoutes.ModelPath, model);
+        job.Serve(CompanionRoutes.ManifestPath, $$"""{"file":"rivir-{{Convert.ToHexStringLower(SHA256.HashData(model))[..10]}}.glb"}""");
+    }
+
+    private static ReplyBook ServeReplies(Job job, IReadOnlyList<ContentFile> files, ContentFile model, ContentFile atlas)
+    {
+        var reader = new RepliesReader(job.Report);
+        foreach (var file in files)
+        {
+            reader.Read(file, file.ReadText());
+        }
+
+        var primitives = Json.Read<AumiPoseAtlas>(atlas.ReadText())?.Prims ?? [];
+        foreach (var lack in new RepliesCheck(reader, ClipsOf(model.ReadBytes()), [.. primitives.Select(prim => prim.Name)]).Run())
+        {
+            job.Report(files[0], 0, lack);
+        }
+
+        job.Serve(ReplyBook.ServedAt, Json.Write(reader.Book));
+        return reader.Book;
+    }
+
+    /// <summary>The description of a binary glTF file begins at byte 20, and its length stands at 12.</summary>
+    private static string[] ClipsOf(byte[] model) =>
+        [.. Json.Read<Description>(Encoding.UTF8.GetString(model, 20, BitConverter.ToInt32(model, 12)))?.Animations.Select(clip => clip.Name) ?? []];
+
+    private static string Summary(ReplyBook book, IReadOnlyList<ContentFile> voices)
+    {
+        var replies = book.Topics.SelectMany(topic => topic.Replies).Select(reply => reply.Id).ToList();
+        var silent = replies.Except(voices.Select(voice => voice.Name)).Count();
+        return $"Companion: {replies.Count} replies to {book.Topics.Count} topics, {silent} of them without a voice.";
+    }
+
+    private sealed record Description(Named[] Animations);
+
+    private sealed record Named(string Name);
+}

@@ -1,0 +1,188 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+using ContentBuild.Frame;
+using Game.Companion.Wire;
+using Simulation.Companion;
+
+namespace ContentBuild.Companion;
+
+/// <summary>Reads the companion's reply files into one book. docs/companion-replies.md has the format.</summary>
+internal sealed class RepliesReader(Action<ContentFile, int, string> report)
+{
+    private readonly Dictionary<string, List<string>> _wordLists = [];
+    private readonly Dictionary<object, (ContentFile File, int Line)> _origins = new(ReferenceEqualityComparer.Instance);
+    private Topic? _topic;
+    private int _rankOfFile;
+
+    public ReplyBook Book { get; } = new();
+
+    /// <summary>Words that give something away, each with the day that must be over before she may say it.</summary>
+    public Dictionary<string, int> Secrets { get; } = [];
+
+    /// <summary>Spellings and lists of words hold from where they stand, so the files are read in the order of their names.</summary>
+    public void Read(ContentFile file, string text)
+    {
+        _topic = null;
+        _rankOfFile = 0;
+        foreach (var (index, line) in text.Split('\n').Select(line => line.Trim()).Index())
+        {
+            try
+            {
+                if (line is not "" && !line.StartsWith("//", StringComparison.Ordinal) && ReadLine(line) is { } made)
+                {
+                    _origins[made] = (file, index + 1);
+                }
+            }
+            catch (FormatException mistake)
+            {
+                report(file, index + 1, mistake.Message);
+            }
+        }
+    }
+
+    /// <summary>Reports at the line of a topic, a reply or a move script.</summary>
+    public void Report(object subject, string sentence) => report(_origins[subject].File, _origins[subject].Line, sentence);
+
+    private Topic Topic => _topic ?? throw new FormatException("This line belongs under a topic, which begins with \"== name\".");
+
+    private static string[] Items(string list) => list.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+
+    private static string[] Words(string text) => text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+
+    private static float Number(string text) => float.TryParse(text, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number)
+        ? number
+        : throw new FormatException($"\"{text}\" is not a number.");
+
+    /// <summary>Steps parted by commas, each its seconds and then channels with their values: "0.3 nod 12 tilt 4, 0.4 reset".</summary>
+    private static AumiMoveStep[] Steps(string text) => Array.ConvertAll(Items(text), step =>
+    {
+        var words = Words(step);
+        var pairs = words[1..].Chunk(2).ToList();
+        return new AumiMoveStep
+        {
+            D = Number(words[0]),
+            Names = [.. pairs.Select(pair => pair[0])],
+            Values = [.. pairs.Select(pair => pair is ["reset"] ? 1f : Number(pair[^1]))],
+        };
+    });
+
+    private static Reply ReadReply(string line)
+    {
+        if (line[1..].Split(']', 2, StringSplitOptions.TrimEntries) is not [var directions and not "", var text and not ""])
+        {
+            throw new FormatException("A reply is written \"[expression gesture] Her words.\"");
+        }
+
+        var words = new Queue<string>(Words(directions));
+        var id = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)))[..10];
+        var reply = new Reply { Id = id, Text = text, Expression = words.Dequeue() };
+        while (words.TryDequeue(out var word))
+        {
+            switch (word)
+            {
+                case "after":
+                    reply.After = Day();
+                    break;
+                case "before":
+                    reply.Before = Day();
+                    break;
+                case ['~', .. var move]:
+                    reply.Move = move;
+                    break;
+                default:
+                    (word[0] == '#' ? reply.Tags : reply.Gestures).Add(word);
+                    break;
+            }
+        }
+
+        return reply;
+
+        int Day() => (int)Number(words.TryDequeue(out var day) ? day : "");
+    }
+
+    /// <returns>What the line has made, if later checks may have something to say about it.</returns>
+    private object? ReadLine(string line)
+    {
+        if (line.StartsWith("==", StringComparison.Ordinal))
+        {
+            _topic = new Topic { Name = line[2..].Trim(), Rank = _rankOfFile };
+            Book.Topics.Add(_topic);
+            return _topic;
+        }
+
+        if (line[0] == '[')
+        {
+            Topic.Replies.Add(ReadReply(line));
+            return Topic.Replies[^1];
+        }
+
+        var parts = line.Split(':', 2, StringSplitOptions.TrimEntries);
+        return ReadSetting(Words(parts[0]), parts.ElementAtOrDefault(1) ?? "");
+    }
+
+    private AumiMoves? ReadSetting(string[] key, string value)
+    {
+        switch (key)
+        {
+            case ["hears"]:
+                Topic.Hears.Add([.. Phrases(value)]);
+                break;
+            case ["unless"]:
+                Topic.Unless.AddRange(Phrases(value));
+                break;
+            case ["follows"]:
+                Topic.Follows.AddRange(Items(value));
+                break;
+            case ["pronouns"]:
+                Topic.Pronouns.AddRange(Items(value));
+                break;
+            case ["repeats"]:
+                Topic.Repeats = true;
+                break;
+            case ["rank"] when _topic is null:
+                _rankOfFile = (int)Number(value);
+                break;
+            case ["rank"]:
+                Topic.Rank = (int)Number(value);
+                break;
+            case ["words", var name]:
+                _wordLists[name] = [.. _wordLists.GetValueOrDefault(name) ?? [], .. Phrases(value)];
+                break;
+            case ["spell", .. var meant]:
+                Array.ForEach(Items(value), typed => Book.Spellings[typed] = string.Join(' ', meant));
+                break;
+            case ["secret", "until", var day]:
+                Array.ForEach(Items(value), word => Secrets[word] = (int)Number(day));
+                break;
+            case ["chip", var when] when when == "always" || Situation.TimesOfDay.Contains(when):
+                var texts = value.Split('=', 2, StringSplitOptions.TrimEntries);
+                Book.Chips.Add(new AumiChip(texts[0], texts[^1], when));
+                break;
+            case ["move" or "loop", var name]:
+                return Book.Moves[name] = new AumiMoves { Loop = key[0] == "loop", Steps = Steps(value) };
+            default:
+                throw new FormatException($"\"{string.Join(' ', key)}\" begins no line that a reply file can have.");
+        }
+
+        return null;
+    }
+
+    private List<string> Phrases(string list) => Items(list) is { Length: > 0 } items
+        ? [.. items.SelectMany(Expand)]
+        : throw new FormatException("The list is empty.");
+
+    /// <summary>Every phrase that an item stands for: "@name" is any of that list, "a/b" either word.</summary>
+    private IEnumerable<string> Expand(string item) => Words(item)
+        .Select(Choices)
+        .Aggregate((heads, tails) => [.. heads.SelectMany(_ => tails, (head, tail) => $"{head} {tail}".Trim())])
+        .Select(phrase => phrase is "" ? throw new FormatException($"Nothing is left of \"{item}\" once it is spelled.") : phrase);
+
+    private List<string> Choices(string word) => word switch
+    {
+        ['@', .. var name] => _wordLists.GetValueOrDefault(name) ?? throw new FormatException($"No \"words {name}:\" comes before this line."),
+        _ when word.Contains('/', StringComparison.Ordinal) => [.. word.Split('/').SelectMany(Choices)],
+        Phrase.Gap or Utterance.Break or ['#', ..] or [.., '*'] => [word],
+        _ => [string.Join(' ', Utterance.Split(word, Book.Spellings))],
+    };
+}
