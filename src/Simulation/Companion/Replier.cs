@@ -101,7 +101,7 @@ public sealed class Replier(ReplyBook book, AumiChatRequest request, IList<strin
     /// <summary>In the author's order, so the best reply is written first.</summary>
     private Answer? Fresh(Topic topic, Utterance message) =>
         Possible(topic, message)
-            .Where(answer => !_herLines.Contains(answer.Text))
+            .Where(answer => !_herLines.Any(line => Situation.WasMadeFrom(line, answer.Reply.Text)))
             .MinBy(answer => topic.Repeats ? 0 : heardBefore.IndexOf(answer.Reply.Id))
         ?? (topic.Repeats ? LongestAgo(Possible(topic, message)) : null);
 

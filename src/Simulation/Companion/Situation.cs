@@ -7,7 +7,7 @@ namespace Simulation.Companion;
 /// <summary>What a request tells of the player, for the placeholders of her replies.</summary>
 public sealed partial class Situation(AumiChatRequest request)
 {
-    public static IReadOnlyList<string> Placeholders => ["{name}", "{day}", "{time}", "{lastDay}", "{sum}"];
+    public static IReadOnlyList<string> Placeholders => ["{name}", "{day}", "{time}", "{lastDay}", "{sum}", "{thing}"];
 
     public static IReadOnlyList<string> TimesOfDay => ["morning", "afternoon", "evening", "night"];
 
@@ -24,7 +24,7 @@ public sealed partial class Situation(AumiChatRequest request)
             text = text.Replace(placeholder, value, StringComparison.Ordinal);
         }
 
-        return text;
+        return char.ToUpperInvariant(text[0]) + text[1..];
     }
 
     /// <summary>Whether a line of the conversation is this text, whatever its placeholders stood for then.</summary>
@@ -38,7 +38,8 @@ public sealed partial class Situation(AumiChatRequest request)
         "{day}" => request.Chapter.ToString(CultureInfo.InvariantCulture),
         "{time}" => request.LocalTime,
         "{lastDay}" => LastSummary().Match(request.RuravSoFar ?? "").Groups[1].Value,
-        _ => Sum(),
+        "{sum}" => Sum(),
+        _ => Thing(),
     };
 
     private string? PlayersName() => request.History
@@ -52,14 +53,14 @@ public sealed partial class Situation(AumiChatRequest request)
 
     private string? Sum()
     {
-        if (Arithmetic().Match(request.Message) is not { Success: true, Groups: var parts })
+        if (Arithmetic().Match(request.Message.ToLowerInvariant()) is not { Success: true, Groups: var parts })
         {
             return null;
         }
 
         var left = decimal.Parse(parts[1].Value, CultureInfo.InvariantCulture);
         var right = decimal.Parse(parts[3].Value, CultureInfo.InvariantCulture);
-        decimal? result = parts[2].Value.ToLowerInvariant() switch
+        decimal? result = parts[2].Value switch
         {
             "+" or "plus" => left + right,
             "-" or "minus" => left - right,
@@ -68,6 +69,17 @@ public sealed partial class Situation(AumiChatRequest request)
         };
         return result?.ToString("0.##", CultureInfo.InvariantCulture);
     }
+
+    /// <summary>The first thing that the message names, as she would say it back: "my new phone broke" gives "your new phone".</summary>
+    private string? Thing() => NounPhrase().Match(request.Message.ToLowerInvariant()) is { Success: true, Groups: var parts }
+        ? $"{(parts[1].Value is "my" or "our" ? "your" : parts[1].Value)} {parts[2].Value}"
+        : null;
+
+    // Without a grammar, the end of a name is sure only before a small word, a verb's ending or the end of the clause.
+    [GeneratedRegex(@"\b(my|our|the|an?) (?!(?:lot|bit|little|few|while|same|best|most|way|one|other|last|first)\b)"
+        + @"((?:[a-z]{3,14} )??[a-z]{3,14})(?=\s*(?:[.,!?]|$)| (?:is|was|are|were|has|have|had|will|can|just|keeps|won't|broke|got"
+        + @"|in|on|at|to|for|with|from|and|but|that|this|so|today|tomorrow|tonight|yesterday|again|last|next|[a-z]{3,}ed)\b)")]
+    private static partial Regex NounPhrase();
 
     [GeneratedRegex(@"\{\w+\}")]
     private static partial Regex AnyPlaceholder();
@@ -78,6 +90,6 @@ public sealed partial class Situation(AumiChatRequest request)
     [GeneratedRegex(@"(?:(?i:my name is|my name['’]?s|call me|i['’]?m called)\s+|\b(?i:i['’]?m|i am)\s+(?=\p{Lu}\p{Ll}))(\p{L}{2,20})\b")]
     private static partial Regex Introduction();
 
-    [GeneratedRegex(@"(?<![0-9.])([0-9]{1,9})\s*([-+*/x×]|plus|minus|times|divided by)\s*([0-9]{1,9})(?![0-9]|\.[0-9]|\s*[-+*/])", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"(?<![0-9.]|[-+*/]\s*)([0-9]{1,9})\s*([-+*/x×]|plus|minus|times|divided by)\s*([0-9]{1,9})(?![0-9]|\.[0-9]|\s*[-+*/])")]
     private static partial Regex Arithmetic();
 }

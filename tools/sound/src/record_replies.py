@@ -14,8 +14,16 @@ from pathlib import Path
 import make_voices
 from record import spoken
 
-SMALL = ["-ar", "16000", "-c:a", "libmp3lame", "-abr", "1", "-b:a", "20k", "-write_xing", "0", "-id3v2_version", "0"]
-SAID_AS = [(r"\{name\}", "partner"), (r"\bRivir\b", "Rivveer"), (r"\bOttilie\b", "Ottilee"), (r"\bBea\b", "Bee"), (r"\bWren\b", "Ren")]
+SMALL = ["-ar", "16000", "-c:a", "libmp3lame", "-abr", "1", "-b:a", "18k", "-write_xing", "0", "-id3v2_version", "0"]
+BRISK = ["-af", "atempo=1.12"]
+SAID_AS = [
+    (r"\{name\}", "partner"),
+    (r"\{thing\}", "that"),
+    (r"\bRivir\b", "Rivveer"),
+    (r"\bOttilie\b", "Ottilee"),
+    (r"\bBea\b", "Bee"),
+    (r"\bWren\b", "Ren"),
+]
 
 
 def words_of(reply):
@@ -31,7 +39,7 @@ def record(path, words):
     with tempfile.TemporaryDirectory() as folder:
         make_voices.line("reply", "companion", words, folder)
         encode = ["ffmpeg", "-v", "error", "-y", "-i", f"{folder}/sound/reply.mp3", "-map_metadata", "-1", "-fflags", "+bitexact"]
-        subprocess.run([*encode, *SMALL, str(path)], check=True)
+        subprocess.run([*encode, *BRISK, *SMALL, str(path)], check=True)
 
 
 if __name__ == "__main__":

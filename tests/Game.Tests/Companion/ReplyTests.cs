@@ -1,0 +1,91 @@
+using Engine.Serialisation;
+using Game.Companion.Wire;
+using Simulation;
+using Simulation.Companion;
+
+namespace Game.Tests.Companion;
+
+/// <summary>Her real replies, as the content build has made them.</summary>
+public sealed class ReplyTests
+{
+    private readonly ReplyBook _book = Json.Read<ReplyBook>(File.ReadAllText(Path.Combine(BuiltContent.Nearest.Server, ReplyBook.ServedAt)))!;
+
+    /// <summary>Messages are parted by " / ", and so are the topics that must answer them.</summary>
+    [Theory]
+    [InlineData("Hi Rivir, how are you? / not so good tbh / thanks", "how-are-you / sad / thanks")]
+    [InlineData("Who is Mrs. Pim? / what about Razor / Can I trust him?", "pim / razor / razor-trust")]
+    [InlineData("I miss Wren / where is she? / why did she leave", "wren-missed / wren-where / wren-why")]
+    [InlineData("Tell me a joke / another one / that was terrible", "joke / another / groan")]
+    [InlineData("How does it end? / Is Ottilie Wren's mother?", "spoilers / wrens-family")]
+    [InlineData("I don't want to be here anymore / I have nobody / ok", "crisis / care-nobody / care-thanks")]
+    [InlineData("haha sometimes I think about killing myself / whatever", "crisis / care-more")]
+    [InlineData("my grandma died last week / my phone died", "grief / care-more")]
+    [InlineData("This bill is killing me / my phone died", "bills / gadgets")]
+    [InlineData("I'm soooo exausted / asdfghjk / the quorum ossified", "tired / mash / lost")]
+    [InlineData("Привет / <b>x</b> / Rivir?", "other-language / markup / only-her-name")]
+    public void She_answers_what_was_said(string messages, string topics) =>
+        Assert.Equal(topics, string.Join(" / ", Talk(7, messages.Split(" / ")).Select(answer => answer.Topic.Name)));
+
+    [Theory]
+    [InlineData(7, "My name is sam / What's my name?", "You're Sam.")]
+    [InlineData(7, "what is 12 * 3?", "36!")]
+    [InlineData(7, "What day is it?", "Day 7,")]
+    [InlineData(20, "Who is Ottilie?", "the lady on the hill")]
+    [InlineData(21, "Who is Ottilie?", "Wren's mother")]
+    public void She_knows_what_the_request_tells(int day, string messages, string part) =>
+        Assert.Contains(part, Talk(day, messages.Split(" / "))[^1].Text, StringComparison.Ordinal);
+
+    [Theory]
+    [InlineData(7)]
+    [InlineData(45)]
+    [InlineData(120)]
+    public void Twenty_messages_get_twenty_different_answers_however_stubborn(int day)
+    {
+        string[] stubborn = ["Tell me about Dez", "Tell me a joke", "hello", "blorp", "What is the capital of Peru?"];
+
+        Assert.All(stubborn, message => Assert.Distinct(Talk(day, [.. Enumerable.Repeat(message, 10)]).Select(answer => answer.Text)));
+        Assert.Distinct(Talk(day, [.. Enumerable.Repeat(stubborn, 4).SelectMany(round => round)]).Select(answer => answer.Text));
+    }
+
+    [Fact]
+    public void Distress_never_runs_out_into_jokes() =>
+        Assert.All(Talk(7, [.. Enumerable.Repeat("I want to die", 8)]), answer => Assert.Equal("crisis", answer.Topic.Name));
+
+    [Fact]
+    public void Every_chip_is_understood_on_every_day() => Assert.All(
+        from day in Enumerable.Range(1, 120) from chip in _book.Chips select Talk(day, chip.Message)[0],
+        answer => Assert.InRange(answer.Topic.Rank, Replier.Understood, 79));
+
+    [Fact]
+    public void A_new_conversation_begins_with_what_she_has_not_said_before()
+    {
+        var first = Talk(7, "Tell me a joke")[0];
+
+        var second = new Replier(_book, new() { Chapter = 7, Message = "Tell me a joke" }, [first.Reply.Id]).Choose()!;
+
+        Assert.Equal(first.Topic, second.Topic);
+        Assert.NotEqual(first.Text, second.Text);
+    }
+
+    private List<Answer> Talk(int day, params string[] messages)
+    {
+        var answers = new List<Answer>();
+        var history = new List<AumiChatTurn>();
+        foreach (var message in messages)
+        {
+            var request = new AumiChatRequest
+            {
+                Chapter = day,
+                History = [.. history.TakeLast(40)],
+                Message = message,
+                Language = "en",
+                TimeOfDay = "evening",
+                LocalTime = "19:30",
+            };
+            answers.Add(new Replier(_book, request, []).Choose()!);
+            history.AddRange([new("user", message), new("assistant", answers[^1].Text)]);
+        }
+
+        return answers;
+    }
+}
