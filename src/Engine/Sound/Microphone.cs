@@ -6,7 +6,8 @@ namespace Engine.Sound;
 public static class Microphone
 {
     /// <summary>The names of what can record.</summary>
-    public static IReadOnlyList<string> Devices => Current.StandIn is not null ? ["Stand-in"] : Current.UsesDevices ? InputDevice.Names() : [];
+    public static IReadOnlyList<string> Devices =>
+        Current.StandIn is not null ? ["Stand-in"] : Current.UsesDevices ? InputDevice.Names() : [];
 
     /// <summary>For testers: every recording hears this clip and then silence, by the session's clock. None: the real device.</summary>
     public static Clip? StandIn

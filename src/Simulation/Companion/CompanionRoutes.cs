@@ -15,7 +15,7 @@ public sealed class CompanionRoutes : IBackendRoutes
     /// <summary>Where the content build leaves the model and its manifest, under the served folder.</summary>
     public const string ModelPath = "aumi/model.glb", ManifestPath = "aumi/avatar-manifest.json";
 
-    /// <summary>The game forgets a conversation when it closes; she remembers so many of her own lines, and nothing of the player's.</summary>
+    /// <summary>Between conversations she remembers so many of her own lines, and nothing of the player's.</summary>
     private const int RepliesRemembered = 200;
 
     private const string Memory = "companion-replies";
@@ -24,8 +24,10 @@ public sealed class CompanionRoutes : IBackendRoutes
     {
         var book = new Lazy<ReplyBook>(() =>
             backend.Folder.Find(ReplyBook.ServedAt) is { } file ? Json.Read<ReplyBook>(File.ReadAllText(file)) ?? new() : new());
-        backend.Map("chat", $"POST {Address}/chat", Taking<AumiChatRequest>((request, _) => ChatAsync(backend, book.Value, request)));
-        backend.Map("chat-greeting", $"POST {Address}/greeting", Taking<GreetingRequest>((request, _) => GreetAsync(backend, book.Value, request)));
+        var chat = Taking<AumiChatRequest>((request, _) => ChatAsync(backend, book.Value, request));
+        var greet = Taking<GreetingRequest>((request, _) => GreetAsync(backend, book.Value, request));
+        backend.Map("chat", $"POST {Address}/chat", chat);
+        backend.Map("chat-greeting", $"POST {Address}/greeting", greet);
         backend.Map("chat-speech", $"POST {Address}/stt", Taking<Speech>(TranscribeAsync));
         backend.Map("chat-chips", $"GET {Address}/chips", context => context.SendJsonAsync(new AumiChipList([.. book.Value.Chips])));
         backend.Map("chat-manifest", $"GET {Address}/avatar-manifest", context => backend.Folder.SendAsync(context, ManifestPath));

@@ -31,7 +31,8 @@ public static class Phrase
     {
         [] => true,
         _ when words.IsEmpty => false,
-        [Gap, .. var rest] => StartsWith(words, rest, forgiving) || (words[0] != Utterance.Break && StartsWith(words[1..], wanted, forgiving)),
+        [Gap, .. var rest] => StartsWith(words, rest, forgiving)
+            || (words[0] != Utterance.Break && StartsWith(words[1..], wanted, forgiving)),
         [var first, .. var rest] => Fits(words[0], first, forgiving) && StartsWith(words[1..], rest, forgiving),
     };
 
@@ -51,7 +52,8 @@ public static class Phrase
         {
             1 => word[1..].SequenceEqual(wanted),
             -1 => wanted[1..].SequenceEqual(word),
-            0 => word[1..].SequenceEqual(wanted[1..]) || (word[0] == wanted[1] && word[1] == wanted[0] && word[2..].SequenceEqual(wanted[2..])),
+            0 => word[1..].SequenceEqual(wanted[1..])
+                || (word[0] == wanted[1] && word[1] == wanted[0] && word[2..].SequenceEqual(wanted[2..])),
             _ => false,
         };
     }

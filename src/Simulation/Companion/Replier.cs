@@ -30,6 +30,11 @@ public sealed class Replier(ReplyBook book, AumiChatRequest request, IList<strin
         var message = Hear(request.Message);
         message.Tags.Add($"#{request.TimeOfDay}");
         message.Tags.Add($"#{request.Language}");
+        if (_situation.Introduces)
+        {
+            message.Tags.Add(Situation.NameTag);
+        }
+
         ResolvePronoun(message);
 
         var topics = Ranked(message, forgiving: false);

@@ -7,9 +7,14 @@ namespace Simulation.Companion;
 /// <summary>What a request tells of the player, for the placeholders of her replies.</summary>
 public sealed partial class Situation(AumiChatRequest request)
 {
+    /// <summary>The tag of a message in which the player tells their name.</summary>
+    public const string NameTag = "#name";
+
     public static IReadOnlyList<string> Placeholders => ["{name}", "{day}", "{time}", "{lastDay}", "{sum}", "{thing}"];
 
     public static IReadOnlyList<string> TimesOfDay => ["morning", "afternoon", "evening", "night"];
+
+    public bool Introduces => Introduction().IsMatch(request.Message);
 
     /// <summary>None when the text asks for something that the request doesn't tell.</summary>
     public string? Fill(string text)
@@ -87,9 +92,11 @@ public sealed partial class Situation(AumiChatRequest request)
     [GeneratedRegex(@"Day \d+: (.+)$")]
     private static partial Regex LastSummary();
 
-    [GeneratedRegex(@"(?:(?i:my name is|my name['’]?s|call me|i['’]?m called)\s+|\b(?i:i['’]?m|i am)\s+(?=\p{Lu}\p{Ll}))(\p{L}{2,20})\b")]
+    [GeneratedRegex(@"(?:(?i:my name is|my name['’]?s|call me|i['’]?m called)\s+|\b(?i:i['’]?m|i am)\s+(?=\p{Lu}\p{Ll}))"
+        + @"(\p{L}{2,20})(?=\s*(?:[.,!]|$)|\s+(?:\p{Lu}|and\b|by the way|btw))")]
     private static partial Regex Introduction();
 
-    [GeneratedRegex(@"(?<![0-9.]|[-+*/]\s*)([0-9]{1,9})\s*([-+*/x×]|plus|minus|times|divided by)\s*([0-9]{1,9})(?![0-9]|\.[0-9]|\s*[-+*/])")]
+    [GeneratedRegex(@"(?<![0-9.]|[-+*/]\s*)([0-9]{1,9})\s*([-+*/x×]|plus|minus|times|divided by)\s*([0-9]{1,9})"
+        + @"(?![0-9]|\.[0-9]|\s*[-+*/])")]
     private static partial Regex Arithmetic();
 }

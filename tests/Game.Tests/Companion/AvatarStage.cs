@@ -17,8 +17,8 @@ internal sealed class AvatarStage : IDisposable
 {
     private readonly TemporaryFolder _folder = new();
 
-    public AvatarStage() =>
-        Game = GameHarness.StartScene("""<scene><object name="Chat"><object from="companion/environment"/></object></scene>""", WholeGame.Setup);
+    public AvatarStage() => Game = GameHarness.StartScene(
+        """<scene><object name="Chat"><object from="companion/environment"/></object></scene>""", WholeGame.Setup);
 
     public static byte[] HerModel => File.ReadAllBytes(Path.Combine(BuiltContent.Nearest.Server, CompanionRoutes.ModelPath));
 

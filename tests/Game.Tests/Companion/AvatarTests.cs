@@ -50,14 +50,18 @@ public sealed class AvatarTests : IDisposable
     [Theory]
     [InlineData("""{"nodes":[{"children":[1]},{"children":[0]}]}""")]
     [InlineData("""{"nodes":[{"mesh":5}]}""")]
-    [InlineData("""{"nodes":[{"mesh":0}],"meshes":[{"primitives":[{"attributes":{"POSITION":0}}]}],"accessors":[{"type":"VEC3","count":2000000000}]}""")]
+    [InlineData("""
+        {"nodes":[{"mesh":0}],"meshes":[{"primitives":[{"attributes":{"POSITION":0}}]}],
+         "accessors":[{"type":"VEC3","count":2000000000}]}
+        """)]
     [InlineData("<html>")]
     [InlineData("many nodes")]
     public void A_hostile_model_leaves_her_voice_and_the_scenes_character(string description)
     {
         var json = description is "many nodes" ? $$"""{"nodes":[{{string.Join(',', Enumerable.Repeat("{}", 30_000))}}]}""" : description;
         byte[] body = Encoding.UTF8.GetBytes(json);
-        byte[] model = [.. "glTF\u0002\0\0\0"u8, .. BitConverter.GetBytes(body.Length + 20), .. BitConverter.GetBytes(body.Length), .. "JSON"u8, .. body];
+        byte[] sizes = [.. BitConverter.GetBytes(body.Length + 20), .. BitConverter.GetBytes(body.Length)];
+        byte[] model = [.. "glTF\u0002\0\0\0"u8, .. sizes, .. "JSON"u8, .. body];
 
         var avatar = _stage.Open(model);
         _stage.Run(avatar.Speak("wave_hi", AvatarStage.Tone(0.5f)));
@@ -175,7 +179,8 @@ public sealed class AvatarTests : IDisposable
     public void Channels_ease_keep_their_targets_and_return_to_rest_by_themselves()
     {
         var channels = new MoveChannels();
-        channels.Play(new AumiMoves { Steps = [new() { D = 1, Names = ["nod"], Values = [10] }, new() { Names = ["tilt", "lean"], Values = [4] }] });
+        AumiMoveStep[] steps = [new() { D = 1, Names = ["nod"], Values = [10] }, new() { Names = ["tilt", "lean"], Values = [4] }];
+        channels.Play(new AumiMoves { Steps = steps });
 
         channels.Update(0.25f);
         Assert.Equal(1.5625f, channels["nod"]);

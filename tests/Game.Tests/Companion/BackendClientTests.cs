@@ -23,8 +23,8 @@ public sealed class BackendClientTests : IDisposable
         var (response, _) = Chat(new() { PlayerId = "ab", Chapter = 7, History = [new("user", "a")], Message = "\"b\"" });
 
         Assert.Matches(
-            """^\{"playerId":"ab","chapter":7,"stats":\{"bond":0,"trust":0,"courage":0},"history":\[\{"role":"user","text":"a"}],"""
-            + """ "message":"\\"b\\"","language":"en","timeOfDay":"[a-z]+","localTime":"\d\d:\d\d","ruravSoFar":"Day 6: Jam."}$""".TrimStart(),
+            """^\{"playerId":"ab","chapter":7,"stats":\{"bond":0,"trust":0,"courage":0},"history":\[\{"role":"user","text":"a"}]"""
+            + ""","message":"\\"b\\"","language":"en","timeOfDay":"[a-z]+","localTime":"\d\d:\d\d","ruravSoFar":"Day 6: Jam."}$""",
             Assert.Single(requests));
         Assert.Equal(["talking"], response!.GestureSequence);
         Assert.Equal((false, "", -1), (response.HasMoves, response.Error, response.GreetBand));

@@ -8,7 +8,8 @@ namespace Game.Tests.Companion;
 /// <summary>Her real replies, as the content build has made them.</summary>
 public sealed class ReplyTests
 {
-    private readonly ReplyBook _book = Json.Read<ReplyBook>(File.ReadAllText(Path.Combine(BuiltContent.Nearest.Server, ReplyBook.ServedAt)))!;
+    private readonly ReplyBook _book =
+        Json.Read<ReplyBook>(File.ReadAllText(Path.Combine(BuiltContent.Nearest.Server, ReplyBook.ServedAt)))!;
 
     /// <summary>Messages are parted by " / ", and so are the topics that must answer them.</summary>
     [Theory]
@@ -21,6 +22,7 @@ public sealed class ReplyTests
     [InlineData("haha sometimes I think about killing myself / whatever", "crisis / care-more")]
     [InlineData("my grandma died last week / my phone died", "grief / care-more")]
     [InlineData("This bill is killing me / my phone died", "bills / gadgets")]
+    [InlineData("Is my wife dead? / Is my baby dying? / my wife died", "wren-where / baby-worry / grief")]
     [InlineData("I'm soooo exausted / asdfghjk / the quorum ossified", "tired / mash / lost")]
     [InlineData("Привет / <b>x</b> / Rivir?", "other-language / markup / only-her-name")]
     public void She_answers_what_was_said(string messages, string topics) =>
@@ -28,6 +30,8 @@ public sealed class ReplyTests
 
     [Theory]
     [InlineData(7, "My name is sam / What's my name?", "You're Sam.")]
+    [InlineData(7, "Hi, I'm Jo! / I'm Wren's husband / Do you remember my name?", "You're Jo.")]
+    [InlineData(7, "my allotment flooded again", "Your allotment?")]
     [InlineData(7, "what is 12 * 3?", "36!")]
     [InlineData(7, "What day is it?", "Day 7,")]
     [InlineData(20, "Who is Ottilie?", "the lady on the hill")]

@@ -53,8 +53,11 @@ internal sealed class CompanionStep : BuildStep
     }
 
     /// <summary>The description of a binary glTF file begins at byte 20, and its length stands at 12.</summary>
-    private static string[] ClipsOf(byte[] model) =>
-        [.. Json.Read<Description>(Encoding.UTF8.GetString(model, 20, BitConverter.ToInt32(model, 12)))?.Animations.Select(clip => clip.Name) ?? []];
+    private static string[] ClipsOf(byte[] model)
+    {
+        var description = Json.Read<Description>(Encoding.UTF8.GetString(model, 20, BitConverter.ToInt32(model, 12)));
+        return Array.ConvertAll(description?.Animations ?? [], clip => clip.Name);
+    }
 
     private static string Summary(ReplyBook book, IReadOnlyList<ContentFile> voices)
     {

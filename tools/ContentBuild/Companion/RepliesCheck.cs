@@ -46,7 +46,7 @@ internal sealed partial class RepliesCheck(RepliesReader reader, IReadOnlyList<s
     private static string? UnknownTag(IEnumerable<string> tags) => Unknown(
         "tag",
         tags.Where(tag => tag is ['#', not ' ', ..] && !LanguageTag().IsMatch(tag)),
-        [.. Utterance.SignTags, .. Situation.TimesOfDay.Select(time => "#" + time)]);
+        [.. Utterance.SignTags, Situation.NameTag, .. Situation.TimesOfDay.Select(time => "#" + time)]);
 
     private void Report<T>(IEnumerable<T> subjects, Func<T, string?> faultOf) where T : class
     {
@@ -78,7 +78,8 @@ internal sealed partial class RepliesCheck(RepliesReader reader, IReadOnlyList<s
             ?? SpoilerIn(reply);
 
     private string? SpoilerIn(Reply reply) => reader.Secrets
-        .Where(secret => secret.Value > reply.After && Regex.IsMatch(reply.Text, $@"\b{Regex.Escape(secret.Key)}\b", RegexOptions.IgnoreCase))
+        .Where(secret => secret.Value > reply.After)
+        .Where(secret => Regex.IsMatch(reply.Text, $@"\b{Regex.Escape(secret.Key)}\b", RegexOptions.IgnoreCase))
         .Select(secret => $"\"{secret.Key}\" gives away day {secret.Value}; write \"after {secret.Value}\" or later.")
         .FirstOrDefault();
 

@@ -10,7 +10,6 @@ namespace ContentBuild.Companion;
 /// <summary>Reads the companion's reply files into one book. docs/companion-replies.md has the format.</summary>
 internal sealed class RepliesReader(Action<ContentFile, int, string> report)
 {
-    private readonly Dictionary<string, List<string>> _wordLists = [];
     private readonly Dictionary<object, (ContentFile File, int Line)> _origins = new(ReferenceEqualityComparer.Instance);
     private Topic? _topic;
     private int _rankOfFile;
@@ -43,6 +42,8 @@ internal sealed class RepliesReader(Action<ContentFile, int, string> report)
 
     /// <summary>Reports at the line of a topic, a reply or a move script.</summary>
     public void Report(object subject, string sentence) => report(_origins[subject].File, _origins[subject].Line, sentence);
+
+    private PhraseLists Phrases => field ??= new PhraseLists(Book.Spellings);
 
     private Topic Topic => _topic ?? throw new FormatException("This line belongs under a topic, which begins with \"== name\".");
 
@@ -126,10 +127,10 @@ internal sealed class RepliesReader(Action<ContentFile, int, string> report)
         switch (key)
         {
             case ["hears"]:
-                Topic.Hears.Add([.. Phrases(value)]);
+                Topic.Hears.Add([.. Phrases.Expand(Items(value))]);
                 break;
             case ["unless"]:
-                Topic.Unless.AddRange(Phrases(value));
+                Topic.Unless.AddRange(Phrases.Expand(Items(value)));
                 break;
             case ["follows"]:
                 Topic.Follows.AddRange(Items(value));
@@ -147,7 +148,7 @@ internal sealed class RepliesReader(Action<ContentFile, int, string> report)
                 Topic.Rank = (int)Number(value);
                 break;
             case ["words", var name]:
-                _wordLists[name] = [.. _wordLists.GetValueOrDefault(name) ?? [], .. Phrases(value)];
+                Phrases.Define(name, Items(value));
                 break;
             case ["spell", .. var meant]:
                 Array.ForEach(Items(value), typed => Book.Spellings[typed] = string.Join(' ', meant));
@@ -167,22 +168,4 @@ internal sealed class RepliesReader(Action<ContentFile, int, string> report)
 
         return null;
     }
-
-    private List<string> Phrases(string list) => Items(list) is { Length: > 0 } items
-        ? [.. items.SelectMany(Expand)]
-        : throw new FormatException("The list is empty.");
-
-    /// <summary>Every phrase that an item stands for: "@name" is any of that list, "a/b" either word.</summary>
-    private IEnumerable<string> Expand(string item) => Words(item)
-        .Select(Choices)
-        .Aggregate((heads, tails) => [.. heads.SelectMany(_ => tails, (head, tail) => $"{head} {tail}".Trim())])
-        .Select(phrase => phrase is "" ? throw new FormatException($"Nothing is left of \"{item}\" once it is spelled.") : phrase);
-
-    private List<string> Choices(string word) => word switch
-    {
-        ['@', .. var name] => _wordLists.GetValueOrDefault(name) ?? throw new FormatException($"No \"words {name}:\" comes before this line."),
-        _ when word.Contains('/', StringComparison.Ordinal) => [.. word.Split('/').SelectMany(Choices)],
-        Phrase.Gap or Utterance.Break or ['#', ..] or [.., '*'] => [word],
-        _ => [string.Join(' ', Utterance.Split(word, Book.Spellings))],
-    };
 }

@@ -3,12 +3,17 @@ import json
 
 from companion.clips import base
 from kit.motion.solver import solve
-from kit.motion.turns import quat
+from kit.motion.turns import normalised, quat
 
 
 def mirrored(turn):
     """An axis or a quaternion as the game has it: it mirrors x when it reads a model."""
     return [turn[0], -turn[1], -turn[2], *turn[3:]]
+
+
+def hinge(bend):
+    """The axis about which a joint is bent already."""
+    return [round(float(v), 4) for v in normalised(quat(bend)[:3])]
 
 
 def atlas(path):
@@ -44,8 +49,8 @@ def atlas(path):
         "arm_up_r": [T("RightUpperArm", Z, -1)],
         "arm_fwd_l": [T("LeftUpperArm", N, 1)],
         "arm_fwd_r": [T("RightUpperArm", N, 1)],
-        "elbow_l": [T("LeftLowerArm", N, 1)],
-        "elbow_r": [T("RightLowerArm", N, 1)],
+        "elbow_l": [T("LeftLowerArm", hinge(r["LeftLowerArm"]), 1)],
+        "elbow_r": [T("RightLowerArm", hinge(r["RightLowerArm"]), 1)],
         "shrug": [T("LeftShoulder", Z, 1), T("RightShoulder", Z, -1)],
     }
     json.dump(

@@ -267,3 +267,78 @@ def shy(t):
         pose.shoulder[s] = pose.shoulder[s] + V(0, 8 * k, 8 * k)
     pose.head, pose.chest = pose.head + V(9 * k, -9 * k + 3 * k * sine(t, 1.2), 6 * k), pose.chest + V(0, 6 * k * sine(t, 1.2), 0)
     return pose
+
+
+def held(t, length):
+    """The standing pose, and how far into a gesture she is that she takes, holds and leaves."""
+    return base(0, 4.8, 0.4), keyed(t, [(0, 0), (0.5, 1), (length - 0.7, 1), (length, 0)])
+
+
+@clip("argue", 3.0, False)
+def argue(t):
+    pose, k = held(t, 3.0)
+    wag = sine(t, 0.42) * k
+    arm(pose, "Right", k, (-0.20 + 0.02 * wag, 1.33, 0.24), f1=(0.3 * wag, 1, 0.2), q1=(0.3, 0, 1), curl=0.75)
+    arm(pose, "Left", k, (0.205, 1.02, 0.04), pole=(1, 0, -0.5), f1=(-0.6, -0.5, 0.6), q1=(-1, 0, 0), curl=0.4)
+    pose.point["Right"] = k
+    pose.spine, pose.head = pose.spine + V(7 * k, 0, 0), pose.head + V(2 * k, 3 * wag, -5 * k)
+    return pose
+
+
+@clip("self_hug", 3.4, False)
+def self_hug(t):
+    pose, k = held(t, 3.4)
+    for s, x in (("Left", 1), ("Right", -1)):
+        arm(pose, s, k, (-x * 0.06, 1.25, 0.175 + 0.025 * x), f1=(-x, 0.45, -0.25), q1=(0, 0, -1), pole=(x * 0.5, -1, 0.4), curl=0.25)
+        pose.shoulder[s] = pose.shoulder[s] + V(0, 8 * k, 7 * k)
+    rock = sine(t, 1.4) * k
+    pose.chest, pose.head = pose.chest + V(0, 9 * rock, 2 * rock), pose.head + V(4 * k, 0, 9 * k)
+    return pose
+
+
+@clip("goodnight", 3.2, False)
+def goodnight(t):
+    pose, k = held(t, 3.2)
+    arm(pose, "Right", k, (-0.165, 1.385, 0.125), f1=(-0.4, 1, -0.2), q1=(1, 0.3, 0), pole=(-0.6, -1, 0.1), curl=0.03)
+    arm(pose, "Left", k, (-0.115, 1.385, 0.150), f1=(-0.4, 1, -0.2), q1=(-1, -0.3, 0), pole=(0.3, -1, 0.6), curl=0.03)
+    pose.neck, pose.head = pose.neck + V(0, 0, 5 * k), pose.head + V(4 * k, 0, 12 * k)
+    return pose
+
+
+@clip("peekaboo", 2.8, False)
+def peekaboo(t):
+    pose, k = held(t, 2.8)
+    apart = smooth(1.15, 1.4, t)
+    for s, x in (("Left", 1), ("Right", -1)):
+        palm = (0.0 - x * 0.9 * np.sin(np.pi * apart), 0, 2 * apart - 1)
+        arm(pose, s, k, (x * (0.06 + 0.19 * apart), 1.45, 0.21 - 0.05 * apart), f1=(x * 0.3 * apart, 1, 0), q1=palm, curl=0.03)
+    pose.head = pose.head + V((8 - 12 * apart) * k, 0, 6 * apart * k)
+    return pose
+
+
+@clip("blow_kiss", 2.6, False)
+def blow_kiss(t):
+    pose, k = held(t, 2.6)
+    away = smooth(0.95, 1.45, t)
+    hand = V(-0.04, 1.385, 0.19) + V(-0.12, -0.06, 0.17) * away
+    arm(pose, "Right", k, hand, f1=(0.2, 1 - 0.8 * away, away), q1=(0, away, away - 1), pole=(-0.6, -1, 0), curl=0.05)
+    pose.spine, pose.head = pose.spine + V(5 * away * k, 0, 0), pose.head + V(-4 * away * k, 0, 6 * k)
+    return pose
+
+
+@clip("fixing_hair", 3.0, False)
+def fixing_hair(t):
+    pose, k = held(t, 3.0)
+    pat = sine(t, 0.55) * k
+    arm(pose, "Left", k, (0.235, 1.50 + 0.015 * pat, 0.03), f1=(-0.15, 1, -0.1), q1=(-1, 0, 0), pole=(1, -0.5, 0.5), curl=0.25)
+    pose.head = pose.head + V(-3 * k, -8 * k, 6 * k)
+    return pose
+
+
+@clip("move_closer", 3.6, False)
+def move_closer(t):
+    pose, k = held(t, 3.6)
+    arm(pose, "Left", k, (0.125, 1.37, 0.185), f1=(-0.1, 1, 0.1), q1=(-1, 0, 0.2), pole=(0.7, -1, 0), curl=0.1)
+    pose.spine, pose.chest = pose.spine + V(12 * k, 0, 0), pose.chest + V(7 * k, 0, 0)
+    pose.head = pose.head + V(-15 * k, 5 * k, 4 * k)
+    return pose

@@ -41,7 +41,7 @@ public sealed partial class AumiAvatarController
             _anim.Sample();
         }
 
-        if (next.Wrap == ClipWrap.Hold && next.Time >= next.Clip.Length)
+        if (next.Wrap == ClipWrap.Hold && (next.Clip.Name != _currentClip || next.Time >= next.Clip.Length))
         {
             next.Time = 0f;
         }

@@ -1,6 +1,6 @@
 namespace Game.Companion.Avatar;
 
-/// <summary>Moves her lips with the voice, blinks, and holds an expression. Weights here run from 0 to 100; a missing shape is −1.</summary>
+/// <summary>Moves her lips with the voice, blinks, and holds an expression. Weights run from 0 to 100; a missing shape is −1.</summary>
 public sealed class AumiFaceDriver : Component
 {
     /// <summary>An imported shape is full at 1.</summary>

@@ -64,7 +64,8 @@ public static class AumiBackendClient
     {
         var returning = Preferences.GetInt(GreetedKey) == 1 ? "true" : "false";
         var who = Invariant($"\"playerId\":{Json.Write(playerId)},\"chapter\":{chapter},\"returning\":{returning}");
-        using var call = Post("/aumi/greeting", $"{{{who},\"language\":\"{LanguageCode}\",\"greetSeen\":{GreetSeenJson()}}}", timeLimit: 20);
+        var body = $"{{{who},\"language\":\"{LanguageCode}\",\"greetSeen\":{GreetSeenJson()}}}";
+        using var call = Post("/aumi/greeting", body, timeLimit: 20);
         yield return call.Send();
         onDone(Read<AumiChatResponse>(call.Result));
     }
