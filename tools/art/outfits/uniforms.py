@@ -58,6 +58,12 @@ def patient(body, colors):
 
 
 @outfit(closet=True)
+def signals(body, colors):
+    """The uniform of Post Nine."""
+    return police(body, dict(top="#7d8a55", bottom="#5d6a3c") | colors)
+
+
+@outfit(closet=True)
 def balloons(body, colors):
     """The clinic's gown."""
     return patient(body, BALLOONS | colors)

@@ -62,6 +62,15 @@ CAST = dict(
 CAST |= {"dez eating": dict(CAST["dez"], slur=8, eq=[("bell", 450, 3, 1), ("bell", 2300, -3, .8), ("high", 3800, -4)], about="the same with his mouth full"),
          "wren's phone": dict(CAST["wren"], hz=206, swing=1.7, throat=.98, pace=1.0, stop=.26, breath=.12, room=(.9, .10),
                               about="somebody else writes as Wren: her voice, but too sweet")}
+CAST |= dict(                                           # the side stories
+    fenn=dict(CAST["holt"], hz=164, swing=1.1, pace=.92, stop=.45, breath=.18, tremor=.15, room=(.35, .07), about="dry, and fond of you"),
+    north=dict(CAST["wren"], hz=184, swing=1.4, pace=1.0, room=(.2, .04),
+               eq=[("low", 420, -9), ("bell", 1800, 5, .8), ("high", 3800, -9)], about="out of a field radio"),
+    lint=dict(CAST["tully"], hz=112, swing=.6, pace=.95, breath=.14, tremor=.1, room=(.8, .10), about="reads out an inventory"),
+    osric=dict(CAST["tully"], hz=92, swing=.8, throat=.94, pace=.90, breath=.08, tremor=0, room=(1.0, .10), about="never surprised"),
+    delphine=dict(CAST["ottilie"], hz=156, swing=.7, throat=.96, pace=.88, breath=.3, tremor=0, about="low, by candlelight"),
+    odo=dict(CAST["mo"], hz=122, swing=1.3, throat=1.0, pace=1.02, stop=.40, rough=.1, tremor=.2, about="punctual"),
+    robin=dict(CAST["wren"], hz=150, swing=1.5, throat=.93, pace=1.05, stop=.32, breath=.26, about="awake at three"))
 COMPANION = dict(voice=SLT, pitch=1.5, throat=1.03, eq=[("low", 180, -3), ("bell", 3000, 1.5, 1), ("high", 7000, 3)])
 BEAT = .24
 
