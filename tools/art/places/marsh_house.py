@@ -7,6 +7,7 @@ from kit.rooms import curtain, pendant, room
 from kit.staging import put
 
 WINE = "#7d3a44"
+COATS = ("#35476a", "#b08a54", WINE, "#4f7468", "#8a8f92", "#ad6450", "#5a4436")
 
 
 def panelled(model, w, d, wall):
@@ -48,9 +49,15 @@ def marsh_bedroom(model):
     emblem(model, -2.0, 2.1, b, 0.36)
     high_window(model, -0.3, b + 0.05, y=2.3)
     model.box((2.1, 1.5, b + 0.06), (2.5, 3.0, 0.1), DARKWOOD)
-    patch(model, 2.1, 1.42, b + 0.115, 2.2, 2.84, "#c98a54", "Window_Lit")
-    for y in (0, 1.2):
-        put(model, "clothes_rail", 2.1, y, b + 0.5 - y * 0.15)
+    patch(model, 2.1, 1.42, b + 0.115, 2.2, 2.84, "#3a2622")
+    for row, y in enumerate((1.35, 2.65)):
+        model.cyl((1.0, y, b + 0.25), (3.2, y, b + 0.25), 0.014, BRASS, seg=5)
+        for i in range(5):
+            x, z, cloth = 1.24 + i * 0.43, b + 0.25 + 0.03 * (i % 2), COATS[(i + row * 3) % len(COATS)]
+            model.box((x, y - 0.58, z), (0.3, 1.0, 0.1), cloth, 0.04)
+            model.box((x, y - 0.42, z - 0.02), (0.44, 0.62, 0.08), cloth, 0.035)
+            for button in range(3):
+                spot(model, (x, y - 0.3 - button * 0.17, z + 0.052), 0.02, BRIGHT_BRASS, seg=8)
     for x in (0.85, 3.35):
         model.box((x, 1.45, b + 0.55), (0.07, 2.9, 0.9), WALNUT)
     pendant(model, 0, 2.9, 0.5, top=6.0, col=BRASS)

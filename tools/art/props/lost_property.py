@@ -37,6 +37,15 @@ def green_phone(model):
         dot(side * 0.02, 0.172, 0.02, HAIR, 9)
 
 
+@prop(ground=False)
+def rivir_downcast(model):
+    """Put where the green phone stands, it lies over her smile."""
+    spot(model, (0, 0.116, 0.0142), 0.015, SKIN, mat="Screen")
+    arc = [(x, 0.118 - 55 * x * x, 0.015) for x in (-0.01, -0.005, 0, 0.005, 0.01)]
+    model.tube(arc, 0.0016, "#a83a3a", 4, "Screen")
+    spot(model, (0.022, 0.125, 0.016), 0.0035, "#7fc8f0", mat="Screen")
+
+
 @prop()
 def green_phone_dimmed(model):
     standing_phone(model, CHARCOAL)

@@ -2,7 +2,7 @@
 import numpy as np
 
 from kit.catalogue import prop
-from kit.details import patch, spot
+from kit.details import blob, patch, spot
 from kit.palette import BRASS, CHARCOAL, STEEL, WHITE
 
 
@@ -40,3 +40,9 @@ def time_machine(model):
     patch(model, -0.08, 0.075, 0.114, 0.13, 0.055, WHITE)
     for y in (0.08, 0.11, 0.14):
         patch(model, 0.08, y, 0.112, 0.11, 0.01, STEEL)
+
+
+@prop()
+def lying_spoon(model):
+    blob(model, (-0.06, 0.006, 0), (0.034, 0.007, 0.023), STEEL, 60)
+    model.box((0.035, 0.005, 0), (0.13, 0.005, 0.012), STEEL, 0.002)
