@@ -2,7 +2,7 @@ using Engine.Conversations;
 using Engine.Inputs;
 using Engine.Objects;
 using Engine.Text;
-using Engine.Ui;
+using Engine.Ui.Widgets;
 using Game.Base.Saves;
 using Game.Content.Hub;
 using Game.DayPlay.Runner;
