@@ -14,7 +14,7 @@ public static class HubCommands
 {
     private const float ScrollStep = 0.04f;
 
-    /// <summary>Scrolls down the open list until a story's button can be seen, and presses it.</summary>
+    /// <summary>Scrolls through the open list until a story's button can be seen, and presses it.</summary>
     public static void PressCard(GameHarness game, Rurav story, string button = "Go")
     {
         var path = $"Card {story}/{button}";
@@ -37,7 +37,11 @@ public static class HubCommands
             return true;
         }
 
-        target.InParents<ScrollView>()?.VerticalPosition -= ScrollStep;
+        if (target.InParents<ScrollView>() is { } list)
+        {
+            list.VerticalPosition = list.VerticalPosition > ScrollStep / 2 ? MathF.Max(0f, list.VerticalPosition - ScrollStep) : 1f;
+        }
+
         return false;
     }
 
