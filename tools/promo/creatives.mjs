@@ -79,7 +79,7 @@ export const icon = (game, side, phase = 0, radius = 42) =>
   picture(side, side, pen => at(pen, side / 2, side / 2, { scale: side / 192 }, () => badge(pen, game, phase, radius)));
 
 /** A strip of the game being played, for the cards of a page. */
-export const still = game => picture(WIDTH, 330, pen => at(pen, 0, -320, {}, () => game.play(pen, 1.42)));
+export const still = game => picture(WIDTH, 330, pen => at(pen, 0, -game.still.top, {}, () => game.play(pen, game.still.time)));
 
 export const banner = (game, width, phase = 0) => picture(width, (width * 50) / 320, pen => {
   pen.scale(width / 960, width / 960);

@@ -82,7 +82,8 @@ internal sealed unsafe class H264Decoder : IDisposable
         for (var y = 0; y < outcome.Height; y++)
         {
             var chroma = y / 2 * outcome.ChromaStride;
-            Yuv.ToRgba(planes[0] + (y * outcome.LumaStride), planes[1] + chroma, planes[2] + chroma, rows + (y * outcome.Width), outcome.Width);
+            var luma = y * outcome.LumaStride;
+            Yuv.ToRgba(planes[0] + luma, planes[1] + chroma, planes[2] + chroma, rows + (y * outcome.Width), outcome.Width);
         }
 
         pixels.SetImmutable();

@@ -76,8 +76,8 @@ internal sealed class VideoFeed(string path) : IDisposable
                 }
             }
         }
-        catch (Exception failure)
-            when (failure is InvalidDataException or IOException or UnauthorizedAccessException or NotSupportedException or ArgumentException)
+        catch (Exception failure) when (failure
+            is InvalidDataException or IOException or UnauthorizedAccessException or NotSupportedException or ArgumentException)
         {
             Failure = failure.Message;
             _hasReadAll = true;

@@ -22,7 +22,7 @@ public sealed class VideoPlayer : Component
     /// <summary>Whether this machine has the decoder.</summary>
     public static bool IsSupported => Session.State<H264Library>().Handle != 0;
 
-    /// <summary>The file's path. Setting it plays from the start, even the same file; the last picture stays until the first comes.</summary>
+    /// <summary>The file's path. Setting it plays from the start, even the same file; the last picture stays meanwhile.</summary>
     public string? Url
     {
         get;

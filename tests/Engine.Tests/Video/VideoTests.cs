@@ -38,10 +38,11 @@ public sealed class VideoTests : IDisposable
 
         using var frame = SKBitmap.FromImage(_player.Target?.Image);
         Assert.Equal((540, 960), (frame.Width, frame.Height));
-        foreach (var (wanted, found) in new[] { (corner, frame.GetPixel(20, 20)), (middle, frame.GetPixel(270, 480)), (foot, frame.GetPixel(500, 900)) })
+        foreach (var (wanted, x, y) in new[] { (corner, 20, 20), (middle, 270, 480), (foot, 500, 900) })
         {
             var colour = SKColor.Parse(wanted);
-            Assert.InRange(Math.Abs(colour.Red - found.Red) + Math.Abs(colour.Green - found.Green) + Math.Abs(colour.Blue - found.Blue), 0, 9);
+            var found = frame.GetPixel(x, y);
+            Assert.InRange(new Vector3(colour.Red - found.Red, colour.Green - found.Green, colour.Blue - found.Blue).Length(), 0f, 6f);
         }
     }
 
@@ -70,7 +71,7 @@ public sealed class VideoTests : IDisposable
             Session.State<H264Library>().Handle = 0;
         }
 
-        _player.Url = mishap switch { "missing" => Path.Combine(_folder.Path, "a.mp4"), "no video" => Film.Replace("film.mp4", "icon.png"), _ => Film };
+        _player.Url = Film.Replace("film.mp4", mishap switch { "missing" => "none.mp4", "no video" => "icon.png", _ => "film.mp4" });
         _game.Wait(1);
 
         Assert.Equal((0, 1), (_ends, _failures));

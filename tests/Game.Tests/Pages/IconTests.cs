@@ -78,7 +78,8 @@ public sealed class IconTests : IDisposable
         Screen.CutSafeArea(top: 0.1f, bottom: 0f);
         var host = Finder.Named("Overlay", inactive: true).First();
         var document = host.Require<UiDocument>();
-        document.Layout = new("""<layout><SafeArea><Element class="icon"/><Element class="icon"/><Element class="icon"/></SafeArea></layout>""");
+        const string Slot = "<Element class='icon'/>";
+        document.Layout = new($"<layout><SafeArea>{Slot}{Slot}{Slot}</SafeArea></layout>");
         host.SetActive(true);
         host.Require<InteractiveIconsUiOverlay>().ShowAll();
         var slots = document.Root?.FindAll<Element>(withClass: "icon").ToArray() ?? [];

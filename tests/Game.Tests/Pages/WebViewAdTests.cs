@@ -96,7 +96,8 @@ public sealed class WebViewAdTests : IDisposable
     public void More_games_gives_up_after_five_seconds_and_then_shows_once_with_each_game_counted_once()
     {
         var record = new DisplayedAdInfo { impressionTrackingUrls = ["https://track.kestrum.invalid/impression?app=a"] };
-        ((IMoreGamesController)_run.Service.GetAdUnitController(AdUnit.MoreGames)).SetMoreGamesData(MoreGamesPage, new() { ["a"] = record });
+        var controller = (IMoreGamesController)_run.Service.GetAdUnitController(AdUnit.MoreGames);
+        controller.SetMoreGamesData(MoreGamesPage, new() { ["a"] = record });
         _run.Game.Backend.Set(LocalBackend.AllRoutes, Fault.Slow(7));
         var page = _run.Take<MoreGames>();
         page.Show();

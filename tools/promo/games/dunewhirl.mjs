@@ -44,6 +44,7 @@ export default {
   facts: 'Stunts · 40 vans',
   rating: '4.6',
   captions: ['Hold to flip', 'Stick the landing!'],
+  still: { time: 1.05, top: 300 },
   look,
   colours: { dark: '#40142c', mid: '#e0506a', light: '#ffc37a', button: '#3fe0d0' },
 

@@ -102,6 +102,7 @@ export default {
   facts: 'Puzzle · 900 beaches',
   rating: '4.7',
   captions: ['Three in a row?', 'Make waves!'],
+  still: { time: 0.5, top: 315 },
   look,
   colours: { dark: '#2a1150', mid: '#8f4be0', light: '#ff9ecb', button: '#ffd23f' },
 

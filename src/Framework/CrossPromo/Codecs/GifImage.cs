@@ -17,7 +17,7 @@ public sealed class GifImage
     public GifImage Clone() =>
         new() { width = width, height = height, delayInMilliseconds = delayInMilliseconds, rawImage = [.. rawImage] };
 
-    /// <summary>Main thread.</summary>
+    /// <summary>A copy, which reaches the graphics card when it is first drawn.</summary>
     public Texture CreateTexture()
     {
         var texture = new Texture(width, height) { IsPixelated = true };

@@ -110,9 +110,12 @@ public sealed class InteractiveIconsUiSingleDisplay : Component, IClickHandler
     {
         // It asks from the next frame on, by when all that start together have queued.
         yield return Wait.Until(static () => Service?.IsAdAvailable<InteractiveIcon>() == true);
-        var waiting = Shared.InitQueue.Where(display => display is { IsLive: true, Ad: null }).OrderBy(display => display.priority).ToList();
+        var waiting = Shared.InitQueue.FindAll(display => display is { IsLive: true, Ad: null });
         Shared.InitQueue.Clear();
-        waiting.ForEach(display => display.Load(Service?.GetAd<InteractiveIcon>()));
+        foreach (var display in waiting.OrderBy(display => display.priority))
+        {
+            display.Load(Service?.GetAd<InteractiveIcon>());
+        }
     }
 
     private void Load(InteractiveIcon? icon)

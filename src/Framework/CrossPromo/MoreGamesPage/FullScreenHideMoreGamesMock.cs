@@ -3,7 +3,7 @@ using Engine.Ui.Elements.Controls;
 
 namespace Kestrum.CrossPromo.MockUI;
 
-/// <summary>A cover with one button, to put where the More Games page would be. It outlasts scenes, and goes when that is clicked.</summary>
+/// <summary>A cover with one button, in the place of the More Games page. It outlasts scenes, and goes with a click.</summary>
 [Needs(typeof(UiDocument))]
 public sealed class FullScreenHideMoreGamesMock : Component
 {

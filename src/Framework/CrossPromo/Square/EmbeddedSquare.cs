@@ -10,7 +10,7 @@ namespace Kestrum.CrossPromo;
 /// </summary>
 public sealed partial class EmbeddedSquare(string? assetUrl, bool isVideo, IAdInfo adInfo) : AdBase, IAd
 {
-    /// <summary>A video that can't be played has no end. Without a pause, a queue of such would count an impression in every frame.</summary>
+    /// <summary>A video that can't be played has no end. Without a pause, a queue of such would count impressions all the time.</summary>
     private const float NextAfterFailureSeconds = 3f;
 
     private string? _assetUrl = assetUrl;

@@ -15,7 +15,8 @@ public interface ISplitAd
 }
 
 /// <summary>What the twins <see cref="Interstitial"/> and <see cref="Rewarded"/> share.</summary>
-public abstract class FullscreenWebViewAd(string identifier, string? localHostAssetUrl, string? localContentAssetUrl, DisplayedAdInfo adInfo)
+public abstract class FullscreenWebViewAd(
+    string identifier, string? localHostAssetUrl, string? localContentAssetUrl, DisplayedAdInfo adInfo)
     : WebViewAd(identifier, localHostAssetUrl, localContentAssetUrl, adInfo), IAd, ISplitAd
 {
     private static string PlatformName => OperatingSystem.IsIOS() ? "ios" : Identity.RunsOnAndroid ? "googlePlay" : "not-supported";
