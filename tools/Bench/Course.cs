@@ -90,6 +90,6 @@ internal sealed partial class Course
                 $"The bench stops here, since this failed: dotnet {string.Join(' ', arguments)}\n{complaints.GetAwaiter().GetResult()}");
     }
 
-    [GeneratedRegex(@"^\s*measure (?<kind>time|frames|rest|watched time|longest frame) as (?<name>\S+)", RegexOptions.Multiline)]
+    [GeneratedRegex(@"^\s*measure (?<kind>time|the video|frames|rest|watched time|longest frame) as (?<name>\S+)", RegexOptions.Multiline)]
     private static partial Regex MeasureLine();
 }

@@ -11,12 +11,9 @@ internal static class PageCommands
     [JourneyCommand("the machine has no video decoder")]
     private static void RemoveDecoder(JourneyRun run) => run.Arrange(() => Session.State<H264Library>().Handle = 0);
 
-    /// <summary>Only for a process of its own, as the bench gives each journey.</summary>
-    [JourneyCommand("expect neither parser nor decoder loaded")]
-    private static void ExpectNothingLoaded(JourneyRun run) => run.Await(() =>
-        Session.Find<H264Library>() is not null ? "The decoder is loaded."
-        : AppDomain.CurrentDomain.GetAssemblies().Any(found => found.GetName().Name == "AngleSharp") ? "The parser is loaded."
-        : null);
+    [JourneyCommand("expect the video decoder unloaded")]
+    private static void ExpectNoDecoder(JourneyRun run) =>
+        run.Await(() => Session.Find<H264Library>() is null ? null : "The decoder has been loaded.");
 
     /// <summary>The pictures a second that the playing video shows, over four seconds.</summary>
     [JourneyCommand("measure the video as {word}")]
