@@ -5,7 +5,7 @@ namespace Engine.Video;
 /// <summary>Keeps a few pictures of one file decoded ahead. The main thread takes them, and never waits for one.</summary>
 internal sealed class VideoFeed(string path) : IDisposable
 {
-    private const int FramesAhead = 4;
+    private const int FramesAhead = 8;
 
     private readonly ConcurrentQueue<VideoFrame> _ready = new();
 

@@ -1,3 +1,4 @@
+using Engine.Video;
 using Kestrum;
 using Kestrum.CrossPromo;
 
@@ -9,6 +10,9 @@ namespace Game.Promotion;
 /// </summary>
 public sealed class GamesDialog : Component
 {
+    /// <summary>What holds the square.</summary>
+    public required SceneObject stage;
+
     /// <summary>Said while the page can't be had.</summary>
     public required SceneObject noPage;
 
@@ -24,6 +28,8 @@ public sealed class GamesDialog : Component
     }
 
     public void Close() => Things.Destroy(Owner);
+
+    protected override void OnWake() => stage.SetActive(VideoPlayer.IsSupported);
 
     protected override void OnDestroyed() => _page?.ShowFailed -= SayNoPage;
 

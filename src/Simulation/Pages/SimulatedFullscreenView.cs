@@ -38,7 +38,7 @@ public abstract class SimulatedFullscreenView(PageKind kind) : SimulatedWebView
 
     private async Task ShowAsync(PageRequest request)
     {
-        var screen = PageScreen.Open(kind);
+        var screen = await PageScreen.OpenAsync(kind);
         screen.view.Clicked += node => Tell(request.AdId, "click", ClickData(node));
         screen.view.Seen += nodes => Tell(request.AdId, "impression", ImpressionData(nodes));
         screen.Closed += wasWatched =>

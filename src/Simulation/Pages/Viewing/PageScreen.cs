@@ -1,3 +1,4 @@
+using Engine.Loading;
 using Engine.Objects;
 using Engine.Runtime;
 using Simulation.Ads.Screens;
@@ -36,9 +37,10 @@ public sealed class PageScreen : AdScreen
 
     private bool IsOver => HasPage && (view.HasWatchedVideo || _time >= (view.Video == null ? _length : LongestSeconds));
 
-    /// <summary>It covers the game at once; the page follows when it has been read.</summary>
-    internal static PageScreen Open(PageKind kind)
+    /// <summary>It covers the game first; the page follows when it has been read.</summary>
+    internal static async Task<PageScreen> OpenAsync(PageKind kind)
     {
+        await Assets.PreloadAsync([Address]);
         var screen = Open<PageScreen>(Address);
         screen._kind = kind;
         screen.view.CloseAsked += screen.RequestClose;
