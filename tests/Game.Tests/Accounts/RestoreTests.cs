@@ -8,6 +8,8 @@ using Game.Accounts.Screens;
 using Game.Base.Back;
 using Game.Base.Saves;
 using Game.Base.Sound;
+using Game.Character.Businesses;
+using Game.Character.Outfits;
 using Game.DayPlay.Runner;
 using Game.DayPlay.Stats;
 using Game.Shell;
@@ -87,6 +89,26 @@ public sealed class RestoreTests
         var restored = PlayerPrefsTracked.ToDictionary();
         Assert.Equal([SaveKey.SaveStamp], played.Keys.Where(key => restored.GetValueOrDefault(key) != played[key]));
         Assert.Empty(play.Game.Errors);
+    }
+
+    [Fact]
+    public void Outfits_and_businesses_are_those_of_the_restored_save()
+    {
+        using var play = SignedIn(7);
+        var shop = Businesses().businessConfigs[0];
+        var save = new Dictionary<string, string>(Elsewhere)
+        {
+            [CharacterCustomizerManager.OutfitData] = """str:{"uploadClothDetails":[{"id":3,"isPurchased":true}]}""",
+            [BusinessController.SAVE_KEY] = $$"""str:{"businesses":[{"businessId":"{{shop.businessId}}","isUnlocked":true,"level":4}]}""",
+        };
+
+        play.Restore(() => Arrives(save));
+
+        Businesses().EnsureInitialized();
+        Assert.Equal(BusinessController.ComputeIncome(shop, new BusinessState { level = 4 }), Businesses().GetTotalDailyIncome());
+        Assert.True(CharacterCustomizerManager.Instance?.clothPurchaseSaveData.IsPurchased(3));
+
+        static BusinessController Businesses() => BusinessController.instanse ?? throw new InvalidOperationException("No businesses.");
     }
 
     [Fact]

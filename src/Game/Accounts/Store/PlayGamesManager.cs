@@ -122,18 +122,26 @@ public sealed partial class PlayGamesManager : Component
 
     protected override void OnFirstFrame() => InitializePlayGames();
 
-    protected override void OnPaused(bool paused)
+    // The events come after all components' hooks, in which the game writes its last keys.
+    protected override void OnEnabled()
+    {
+        GameHost.Paused += PushOnPause;
+        GameHost.Quitting += PushOnQuit;
+    }
+
+    protected override void OnDisabled()
+    {
+        GameHost.Paused -= PushOnPause;
+        GameHost.Quitting -= PushOnQuit;
+    }
+
+    private static void PushOnPause(bool paused)
     {
         if (paused)
         {
             PushGameDataOnExit("pause");
         }
     }
-
-    // The event comes after all components' hooks, in which the game writes its last keys.
-    protected override void OnEnabled() => GameHost.Quitting += PushOnQuit;
-
-    protected override void OnDisabled() => GameHost.Quitting -= PushOnQuit;
 
     private static void PushOnQuit() => PushGameDataOnExit("quit");
 
