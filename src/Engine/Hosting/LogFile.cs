@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 
 namespace Engine.Hosting;
 
@@ -50,7 +51,9 @@ internal sealed class LogFile : IDisposable
         }
 
         var file = new FileStream(Path, FileMode.Create, FileAccess.Write, FileShare.ReadWrite, bufferSize: 0);
-        _writer = new StreamWriter(file) { AutoFlush = true };
+
+        // Lines quote servers, and the writer's own encoding throws at half a surrogate pair.
+        _writer = new StreamWriter(file, new UTF8Encoding(encoderShouldEmitUTF8Identifier: false)) { AutoFlush = true };
     }
 
     // A full or read-only disk costs the log file, never the game.

@@ -78,7 +78,7 @@ public sealed class AnswerTests
                 refused++;
             }
 
-            var queue = new AdQueue("offline", _ => true, new AssetsDownloadManager(FetchAtOnce));
+            var queue = new AdQueue("offline", _ => true, new AssetsDownloadManager(FetchAtOnce, _ => true));
             unit.Entries.ForEach(entry => queue.Add(AdData.FromWaterfallEntry(entry)));
             queue.StartDownloadingAssets(queue.Size);
             foreach (var _ in unit.Entries)

@@ -66,10 +66,6 @@ public sealed class AssetCacheTests : IDisposable
         _run.Game.Backend.Set("promo-files", Fault.StalledAtHalf);
         Service.DownloadTemporaryResource(Film, 1, null, null, null);
         _run.Game.StepUntil(() => OnDisk is [".part"]);
-        _run.Game.Kill();
-
-        // A kill inside the process still lets the download tidy up, which a real one doesn't.
-        File.WriteAllText(moment == "in the download" ? path + ".0123.part" : path, "half");
         var meta = moment switch
         {
             "before the rename" => """{"fileVersion":1,"fileExtension":".mp4"}""",
@@ -77,12 +73,16 @@ public sealed class AssetCacheTests : IDisposable
             "hostile metadata" => """{"fileVersion":1,"fileExtension":"/../../../preferences/preferences.json"}""",
             _ => null,
         };
-        if (meta is not null)
-        {
-            File.WriteAllText(path + ".meta", meta);
-        }
 
-        _run.Restart();
+        // A kill inside the process still lets the download tidy up, which a real one doesn't.
+        _run.Restart(kill: true, arrange: () =>
+        {
+            File.WriteAllText(moment == "in the download" ? path + ".0123.part" : path, "half");
+            if (meta is not null)
+            {
+                File.WriteAllText(path + ".meta", meta);
+            }
+        });
 
         Assert.False(Service.IsTemporaryResourceUpToDate(Film, 1));
         var whole = File.ReadAllBytes(_run.Game.Backend.Folder.Find("promo/plumtide/film.mp4")!);

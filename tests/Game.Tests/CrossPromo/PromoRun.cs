@@ -6,7 +6,7 @@ using Simulation;
 
 namespace Game.Tests.CrossPromo;
 
-/// <summary>The framework with the shipped promotion server and no scene, on a profile that outlasts restarts.</summary>
+/// <summary>The framework with the shipped promotion server and no scene. Mediation leaves the service alone.</summary>
 internal sealed class PromoRun : IDisposable
 {
     public const string Plumtide = "com.kestrum.plumtide";
@@ -18,7 +18,8 @@ internal sealed class PromoRun : IDisposable
     public PromoRun(Action? arrange = null)
     {
         _beforeStart = arrange;
-        Game = GameHarness.Start((WholeGame.Setup with { Scene = null, ProfileFolder = _profile.Path }).Then(() => _beforeStart?.Invoke()));
+        var setup = WholeGame.Setup with { Scene = null, ProfileFolder = _profile.Path };
+        Game = GameHarness.Start(setup.Then(Ads.AdsRun.WithoutHouseAds).Then(() => _beforeStart?.Invoke()));
         Game.StepUntil(() => Core.IsInitialized);
     }
 

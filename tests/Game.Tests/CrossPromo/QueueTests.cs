@@ -9,8 +9,7 @@ public sealed class QueueTests : IDisposable
     private readonly OrderedDictionary<string, Action<bool>> _started = [];
     private readonly AssetsDownloadManager _downloads;
 
-    public QueueTests() => _downloads = new((url, succeeded, failed) => _started.Add(url, isGood =>
-        new AssetFileDownloadRequest(url, url, 1, 0).Finish(isGood, isGood ? succeeded : failed)));
+    public QueueTests() => _downloads = new(Fetch, isCached: url => url == "cached");
 
     [Fact]
     public void Ads_take_turns_and_each_comes_with_its_next_creative_but_never_one_for_an_installed_game()
@@ -65,6 +64,17 @@ public sealed class QueueTests : IDisposable
         void Request(AdData ad) => _downloads.QueueAssetDownload(ad.remoteContentAssetUrl!, isContent: true, ad, priority: 2);
     }
 
+    [Fact]
+    public void A_cached_file_does_not_wait_behind_downloads()
+    {
+        foreach (var url in "a b c d cached".Split(' '))
+        {
+            _downloads.QueueAssetDownload(url, isContent: true, Ad(url), priority: 2);
+        }
+
+        Assert.Equal(["a", "b", "c", "cached"], _started.Keys);
+    }
+
     public void Dispose() => _run.Dispose();
 
     private static AdData Ad(params string[] urls) =>
@@ -83,6 +93,9 @@ public sealed class QueueTests : IDisposable
         queue.Advance();
         return video;
     }));
+
+    private void Fetch(string url, Action<IAssetFileDownloadRequest> succeeded, Action<IAssetFileDownloadRequest> failed) =>
+        _started.Add(url, isGood => new AssetFileDownloadRequest(url, url, 1, 0).Finish(isGood, isGood ? succeeded : failed));
 
     private AdQueue QueueOf(params AdData[] ads)
     {

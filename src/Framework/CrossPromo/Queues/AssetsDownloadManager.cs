@@ -9,7 +9,9 @@ public delegate void FileFetcher(string url, Action<IAssetFileDownloadRequest> s
 /// Fetches the files of creatives a few at a time, and writes their paths into the ads that wait for them. Each address is fetched
 /// once in the manager's life, also when that fails.
 /// </summary>
-public sealed class AssetsDownloadManager(FileFetcher fetch)
+/// <param name="fetch">Gets a file.</param>
+/// <param name="isCached">Such a file needs no slot. Offline it would never get one, behind the downloads that fail.</param>
+public sealed class AssetsDownloadManager(FileFetcher fetch, Func<string, bool> isCached)
 {
     private const uint ResourceVersion = 1;
 
@@ -22,7 +24,9 @@ public sealed class AssetsDownloadManager(FileFetcher fetch)
     private int _activeDownloads;
 
     public AssetsDownloadManager()
-        : this(static (url, succeeded, failed) => Core.Assets?.DownloadTemporaryResource(url, ResourceVersion, null, succeeded, failed))
+        : this(
+            static (url, succeeded, failed) => Core.Assets?.DownloadTemporaryResource(url, ResourceVersion, null, succeeded, failed),
+            static url => Core.Assets?.IsTemporaryResourceUpToDate(url, ResourceVersion) ?? false)
     {
     }
 
@@ -42,6 +46,10 @@ public sealed class AssetsDownloadManager(FileFetcher fetch)
                 request = new AssetRequest(remoteUrl, isContent) { Key = priority };
                 _requests.Add(remoteUrl, request);
                 _waiting.Add(request);
+                if (isCached(remoteUrl))
+                {
+                    Start(request);
+                }
             }
 
             if (request.LocalUrl is { } path)
@@ -85,10 +93,15 @@ public sealed class AssetsDownloadManager(FileFetcher fetch)
     {
         while (_activeDownloads < MaximumActiveDownloads && _waiting.MinBy(static request => request.Key) is { } next)
         {
-            _waiting.Remove(next);
-            _activeDownloads++;
-            fetch(next.RemoteUrl, OnSucceeded, OnFailed);
+            Start(next);
         }
+    }
+
+    private void Start(AssetRequest request)
+    {
+        _waiting.Remove(request);
+        _activeDownloads++;
+        fetch(request.RemoteUrl, OnSucceeded, OnFailed);
     }
 
     private void OnSucceeded(IAssetFileDownloadRequest download)

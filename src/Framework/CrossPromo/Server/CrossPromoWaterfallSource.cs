@@ -1,3 +1,5 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
 using Engine.Hosting;
 using Kestrum.Metadata;
 using Kestrum.Utility;
@@ -92,6 +94,19 @@ public sealed partial class CrossPromoWaterfallSource : IWaterfallsSource, IMore
         return null;
     }
 
+    /// <summary>The framework's own reader makes the best of half an answer, and doesn't tell.</summary>
+    private static bool IsWhole(string text)
+    {
+        try
+        {
+            return JsonNode.Parse(text) is JsonObject;
+        }
+        catch (JsonException)
+        {
+            return false;
+        }
+    }
+
     private void RequestQueueWhenAllowed(string? queueName, bool cache)
     {
         if (string.IsNullOrEmpty(queueName) || (queueName != OfflineQueueName && (AreAllAdUnitsDisabled || IsHeldBack(queueName))))
@@ -133,7 +148,7 @@ public sealed partial class CrossPromoWaterfallSource : IWaterfallsSource, IMore
         }
     }
 
-    /// <summary>Only an answer that could be read replaces the stored one: a garbled one would cost the next start its ads.</summary>
+    /// <summary>Only a whole answer replaces the stored one: a garbled one would cost the next start its ads.</summary>
     private async Task ProcessThroughCacheAsync(string queueName, string? text)
     {
         const TargetDirectory folder = TargetDirectory.PersistentDataPath;
@@ -144,11 +159,8 @@ public sealed partial class CrossPromoWaterfallSource : IWaterfallsSource, IMore
             return;
         }
 
+        BackgroundWork.Run(() => IsWhole(text) && FileUtility.WriteTextFile(file, text, folder)).Forget();
         Process(queueName, text);
-        if (_lastResponses.GetValueOrDefault(queueName) is not null)
-        {
-            FileUtility.WriteTextFileAsync(file, text, folder);
-        }
     }
 
     private void Process(string queueName, string? text)
