@@ -21,7 +21,8 @@ public static class ContentSystem
 
     /// <summary>Loads an archive that no catalogue lists. None when it is no bundle, or one of that name is loaded already.</summary>
     public static async Task<LoadedBundle?> LoadBundleFileAsync(string name, string path) =>
-        await BackgroundWork.Run(() => LoadedBundle.Describe(name, path)) is { } bundle && !Loader.Loaded.Exists(other => other.Name == name)
+        await BackgroundWork.Run(() => LoadedBundle.Describe(name, path)) is { } bundle
+        && !Loader.Loaded.Exists(other => other.Name == name)
             ? new LoadedBundle(bundle, path, Loader.Loaded)
             : null;
 

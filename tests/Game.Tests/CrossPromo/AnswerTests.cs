@@ -13,7 +13,7 @@ public sealed class AnswerTests
     private const string Store = """ "clickTargets":{"googlePlay":{"bundleId":"app"}} """;
     private const string Video = """ "assets":[{"url":"v","adUnitFormat":"hdEmbeddedFormat"}] """;
 
-    /// <summary>A file is its format with a name behind a colon; an "s" or "m" at the name's end makes a split or More Games page.</summary>
+    /// <summary>A file is a format, a colon and a name; an "s" or "m" at the name's end makes a split or More Games page.</summary>
     [Theory]
     [InlineData(AdUnit.Banner, false, "sdBannerFormat:a hdBannerFormat:b hdBannerFormat:c", "host+b host+c")]
     [InlineData(AdUnit.InteractiveIcon, false, "smallInteractiveIconsFormat:a bigInteractiveIconsFormat:b", "host+b")]
@@ -26,7 +26,9 @@ public sealed class AnswerTests
         var assets = files.Split(' ').Select(file => file.Split(':')).Select(QueueAsset? (file) => new QueueAsset
         {
             url = file[1],
-            adUnitFormat = file[0].Length > 6 ? file[0] : $"{file[0].Replace("L", "")}{unit}Format{(file[0][^1] == 'L' ? "Landscape" : "")}",
+            adUnitFormat = file[0].Length > 6
+                ? file[0]
+                : $"{file[0].Replace("L", "")}{unit}Format{(file[0][^1] == 'L' ? "Landscape" : "")}",
             isSplitScreen = file[1][^1] == 's',
             isMoreGames = file[1][^1] == 'm',
         });
@@ -48,7 +50,8 @@ public sealed class AnswerTests
         using var run = new PromoRun();
         var (source, unit) = Source(run);
 
-        source.ProcessQueueResponse("q", $$"""{"waterfallId":"c1","queues":[{"adUnit":"embedded","queue":[{{item}},{{{Video}},{{Store}}}]}]}""");
+        source.ProcessQueueResponse(
+            "q", $$"""{"waterfallId":"c1","queues":[{"adUnit":"embedded","queue":[{{item}},{{{Video}},{{Store}}}]}]}""");
 
         var entry = Assert.Single(unit.Entries);
         Assert.Equal(

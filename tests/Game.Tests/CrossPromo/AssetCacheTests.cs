@@ -18,7 +18,8 @@ public sealed class AssetCacheTests : IDisposable
 
     private static IAssetsService Service => Core.Assets!;
 
-    private static string[] OnDisk => [.. Cache.AllBelow("Temp", "*").Select(path => Path.GetExtension(path)).Order(StringComparer.Ordinal)];
+    private static string[] OnDisk =>
+        [.. Cache.AllBelow("Temp", "*").Select(path => Path.GetExtension(path)).Order(StringComparer.Ordinal)];
 
     private int Downloads => _run.Game.Backend.Requests.Count(request => request.StartsWith("GET /promo/", StringComparison.Ordinal));
 
@@ -31,7 +32,7 @@ public sealed class AssetCacheTests : IDisposable
 
         Assert.Equal((path, 2), (Download(Icon, version: 2).DestinationPath, Downloads));
         Assert.Equal([".meta", ".png"], OnDisk);
-        Assert.Equal("Temp/abc_1099313834 Temp/_371857150", $"{AssetsUtility.GetTemporaryBasePath("abc")} {AssetsUtility.GetTemporaryBasePath("")}");
+        Assert.Equal(["Temp/abc_1099313834", "Temp/_371857150"], new[] { "abc", "" }.Select(AssetsUtility.GetTemporaryBasePath));
     }
 
     [Theory]

@@ -42,7 +42,8 @@ public sealed class ServiceTests
 
         var results = Enumerable.Range(0, 4).Select(_ => run.Watch(AdsRun.Rewarded)).ToList();
 
-        Assert.Equal("mmcm", string.Concat(results.Select(one => one.ProviderType!.IsAssignableTo(typeof(ICrossPromoProvider)) ? 'c' : 'm')));
+        var served = results.Select(result => result.ProviderType!.IsAssignableTo(typeof(ICrossPromoProvider)) ? 'c' : 'm');
+        Assert.Equal("mmcm", string.Concat(served));
         Assert.All(results, result => Assert.True(result.WasRewarded));
         Assert.Contains("&af_sub3=", Assert.Single(run.Game.Journal, line => line.Contains("got /impression", StringComparison.Ordinal)));
         Assert.Empty(run.Game.Errors);
@@ -57,7 +58,9 @@ public sealed class ServiceTests
             AdsRun.Switch("WebViewRewarded").NextResult = "close-early";
         });
 
-        Assert.Equal((true, false), run.Watch(AdsRun.Rewarded) is var early ? (early.WasSuccess, early.WasRewarded) : default);
+        var early = run.Watch(AdsRun.Rewarded);
+
+        Assert.Equal((true, false), (early.WasSuccess, early.WasRewarded));
         Assert.True(run.Watch(AdsRun.Rewarded).WasRewarded);
     }
 
@@ -81,7 +84,8 @@ public sealed class ServiceTests
         run.Restart(() => Session.Find<LocalBackend>()!.Set("promo", Fault.BrokenBody));
         run.Prepared();
 
-        run.Restart(() => Array.ForEach(silentRoutes.Split(' '), route => Session.Find<LocalBackend>()!.Set(route, Fault.Offline)), kill: true);
+        run.Restart(kill: true, arrange: () =>
+            Array.ForEach(silentRoutes.Split(' '), route => Session.Find<LocalBackend>()!.Set(route, Fault.Offline)));
         run.Prepared();
 
         foreach (var unit in Enum.GetValues<AdUnit>().Except([AdUnit.MoreGames]))

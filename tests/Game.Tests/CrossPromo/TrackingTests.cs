@@ -66,7 +66,7 @@ public sealed class TrackingTests
     }
 
     [Theory]
-    [InlineData("/click?app=far", 2, "OpenDeeplinkWithIntent(\"com.android.vending\", \"https://play.stores.invalid/store/apps/details?id=far", 0)]
+    [InlineData("/click?app=far", 2, "id=far&utm_source=tracked\", false, \"com.kestrum.marvane\")", 0)]
     [InlineData("/click?app=first /click?app=second", 4, "details?id=first", 0)]
     [InlineData("/counted", 1, ById, 0)]
     [InlineData("/temporary", 1, ById, 1)]

@@ -55,7 +55,8 @@ public sealed class TextureRequest(ITextureLoadArgs? args = null) : LoadingReque
         }
         else if (!Enum.IsDefined(TextureLoadArgs.Format))
         {
-            Log.WarningFormat("Current platform does not support this format {0}. The texture will be decompressed.", TextureLoadArgs.Format);
+            Log.WarningFormat(
+                "Current platform does not support this format {0}. The texture will be decompressed.", TextureLoadArgs.Format);
         }
 
         LoadedTexture = bytes is null ? null : Sprite.Decode(bytes);

@@ -37,7 +37,9 @@ public abstract partial class CrossPromoProviderBase<T> : StateEventBase, IAdUni
                 return false;
             }
 
-            return string.IsNullOrEmpty(_currentPlacement) ? service.IsAdAvailable(AdUnit) : service.IsAdAvailable(AdUnit, _currentPlacement);
+            return string.IsNullOrEmpty(_currentPlacement)
+                ? service.IsAdAvailable(AdUnit)
+                : service.IsAdAvailable(AdUnit, _currentPlacement);
         }
     }
 
@@ -86,7 +88,8 @@ public abstract partial class CrossPromoProviderBase<T> : StateEventBase, IAdUni
     {
         if (!string.IsNullOrEmpty(_currentPlacement) && _currentPlacement != placement)
         {
-            Log.InfoFormat("[{0}:{1}] CrossPromo Placement changed : was {2} new {3}", LogPrefix, nameof(Show), _currentPlacement, placement);
+            Log.InfoFormat(
+                "[{0}:{1}] CrossPromo Placement changed : was {2} new {3}", LogPrefix, nameof(Show), _currentPlacement, placement);
         }
 
         _currentPlacement = placement;
