@@ -3,17 +3,18 @@ namespace Engine.Testing;
 /// <summary>What a folder holds at one moment, to be put back later.</summary>
 internal sealed class FolderSnapshot(string folder)
 {
-    private readonly Dictionary<string, (byte[] Bytes, DateTime Written)> _files =
-        Files(folder).ToDictionary(path => path, path => (Read(path), File.GetLastWriteTimeUtc(path)));
+    private readonly Dictionary<string, (DateTime Used, DateTime Written, byte[] Bytes)> _files =
+        Files(folder).ToDictionary(path => path, path => (File.GetLastAccessTimeUtc(path), File.GetLastWriteTimeUtc(path), Read(path)));
 
     public void Restore()
     {
         Array.ForEach(Files(folder), File.Delete);
-        foreach (var (path, (bytes, written)) in _files)
+        foreach (var (path, (used, written, bytes)) in _files)
         {
             new FileInfo(path).Directory?.Create();
             File.WriteAllBytes(path, bytes);
             File.SetLastWriteTimeUtc(path, written);
+            File.SetLastAccessTimeUtc(path, used);
         }
     }
 
