@@ -31,18 +31,13 @@ internal sealed class AdsRun : IDisposable
     public AdsRun(string nodes = "", Action? arrange = null, string remote = "", bool withHouseAds = false)
     {
         Action? beforeStart = null;
-        Game = GameHarness.Start((WholeGame.Setup with { Scene = null, ProfileFolder = _profile.Path }).Then(() => beforeStart?.Invoke()));
+        var setup = (WholeGame.Setup with { Scene = null, ProfileFolder = _profile.Path }).Then(PrepareQueuesAtTheStart);
+        Game = GameHarness.Start(setup.Then(() => beforeStart?.Invoke()));
         Patch(Game, nodes, remote);
         beforeStart = withHouseAds ? arrange : WithoutHouseAds + arrange;
         Game.Restart();
         _logStart = Game.Log.Count;
         Service.AdImpression += Impressions.Add;
-
-        // As the main scene does; the selectors wait for their patterns.
-        PrepareQueues();
-        Core.InitializationSucceeded += PrepareQueues;
-
-        static void PrepareQueues() => Core.GetService<CrossPromoService>()!.PrepareQueues();
     }
 
     public static IAdvertisementsService Service => Core.GetService<IAdvertisementsService>()!;
@@ -71,6 +66,10 @@ internal sealed class AdsRun : IDisposable
     /// <summary>Before a start: no house ad steps in for mediation, and nobody waits for one.</summary>
     public static void WithoutHouseAds() => Session.State<DiscoveredTypes>().Remove(type =>
         type.IsAssignableTo(typeof(ICrossPromoProvider)) && !type.IsAssignableTo(typeof(IDummyProvider)));
+
+    /// <summary>In place of the main scene: the selectors wait for their patterns.</summary>
+    public static void PrepareQueuesAtTheStart() =>
+        Core.InitializationSucceeded += () => Core.GetService<CrossPromoService>()!.PrepareQueues();
 
     public static PluginSwitches Switch(string classAndMethod) => PluginHost.FindSwitches(classAndMethod);
 
