@@ -50,3 +50,4 @@ person("mrs_zander", sex="f", tone="#c98f6c", hair="#2f221c", style="bun", smile
 person(
     "farmer", tone="#d9987a", hair="#8f8a84", style="short", old=True, belly=0.03, hat=("brimmed", "#5b5a4e", "#3b2b22"), outfit="cardigan"
 )
+person("hobson", tone="#e3b59b", hair="#ece6dc", style="receding", moustache=(1.2, 1.3), old=True, ears=1.5, outfit="tee")

@@ -17,14 +17,20 @@ def fields(model):
 
 
 @place()
-def ring_road(model):
-    """Two lanes, and a lay-by to the right of them."""
+def open_road(model):
+    """Two lanes with nothing beside them that would give away that the car stands still."""
     fields(model)
     model.sheet((-5.6, -0.004, 20), (7, 0, 0), (0, 0, -60), 6, 40, "#6d6f74")
-    model.sheet((1.4, -0.004, 6), (4.2, 0, 0), (0, 0, -11), 8, 16, "#b3a890")
     for x in (-5.4, 1.3):
         model.sheet((x, 0.002, 20), (0.1, 0, 0), (0, 0, -60), 1, 12, CREAM)
     model.box((-5.9, 0.6, -10), (0.06, 0.26, 60), STEEL, 0, div=6, solid=False)
+
+
+@place()
+def ring_road(model):
+    """The same, with a lay-by to the right."""
+    open_road(model)
+    model.sheet((1.4, -0.004, 6), (4.2, 0, 0), (0, 0, -11), 8, 16, "#b3a890")
     for x, z in ((7.5, -3), (4.5, -9), (9, -14), (-8.5, -6), (-9, -18), (3.5, -22)):
         put(model, "tree", x, 0, z)
 
@@ -39,7 +45,7 @@ def motel_yard(model):
     for number in range(3, 10):
         x = (number - 6) * 2.4
         house_door(model, x, -2.96, (CORAL, TEAL)[number % 2], step=0.04, light=False)
-        patch(model, x, 1.75, -2.9, 0.16, 0.12, CREAM)
+        write(model, str(number), (x, 1.72, -2.9), 0.2, CREAM)
         window(model, x + 1.2, 1.5, 0.7, 0.8, -3, lit=number != 8)
     model.box((0, 3.5, -2.6), (4.9, 0.9, 0.12), CHARCOAL, 0.03)
     for k, letter in enumerate("NEARLY THERE"):

@@ -7,7 +7,7 @@ from kit.palette import CHARCOAL, CREAM, GLOW, WALNUT
 from kit.trees import SNOW, fir, firs
 from kit.walls import bricks, frame, pane
 
-LEATHER, LINING, FROST, DRIFT = "#a5714a", "#6f6152", "#6f86a3", "#b4c4d8"
+LEATHER, LINING, FROST, DRIFT = "#a5714a", "#6f6152", "#2f4258", "#8296b0"
 
 
 @place()

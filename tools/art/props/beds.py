@@ -101,4 +101,4 @@ def ward_blanket(model):
 @prop(ground=False, reach=0.1)
 def pulled_up_blanket(model):
     """From the chin to the ankles of a sleeper on a hospital bed, whose origin it shares."""
-    model.soft(lambda P: cuboid(P, V(0, 0.6, 0.1), V(0.4, 0.2, 0.56), 0.16), (-0.5, 0.3, -0.6), (0.5, 0.9, 0.8), 0.04, 600, "#7fb0ac")
+    model.soft(lambda P: cuboid(P, V(0, 0.62, 0.1), V(0.4, 0.25, 0.56), 0.16), (-0.5, 0.3, -0.6), (0.5, 1, 0.8), 0.04, 600, "#7fb0ac")

@@ -31,6 +31,10 @@ def cheese_float(model):
 @prop(ground=False)
 def stork_beak(model):
     blob(model, (0, 0.02, 0), (0.175, 0.135, 0.2), WHITE, 200)
+    for side in (-1, 1):
+        ball(model, (side * 0.08, 0.07, 0.16), 0.045, MUSTARD, 9)
+        ball(model, (side * 0.085, 0.072, 0.19), 0.024, CHARCOAL)
+        model.tube([(0, 0.13, 0), (side * 0.05, 0.22, -0.1)], np.array([0.03, 0.004]), CHARCOAL, 5)
     model.cyl((0, -0.17, 0.11), (0, -0.23, 0.5), 0.05, "#e8603c", r2=0.006, seg=8)
 
 

@@ -1,6 +1,6 @@
 """What goes along in the green car when the money is taken back, and what is found at the doors."""
 from kit.catalogue import prop
-from kit.details import ball, spot
+from kit.details import ball, patch, spot
 from kit.palette import CHARCOAL, CREAM, GLOW, IRON, PAPER, STEEL, WALNUT, WHITE, WOOD
 
 BLUE_INK = "#3a6ab0"
@@ -87,3 +87,12 @@ def feet_card(model):
 @prop(ground=False)
 def half_card(model):
     card(model, (0,))
+
+
+@prop(ground=False, reach=0.01)
+def open_doorway(model):
+    """Laid over a house door: the hall behind it, its lamp, and the door's edge."""
+    patch(model, 0, 1.05, 0, 0.98, 2.1, "#4f3428", "Screen")
+    patch(model, 0, 0.14, 0.002, 0.98, 0.28, "#35251f", "Screen")
+    patch(model, -0.2, 1.55, 0.002, 0.16, 0.22, GLOW, "Screen")
+    model.box((0.42, 1.05, 0.02), (0.14, 2.1, 0.04), WALNUT, 0.008, solid=False)

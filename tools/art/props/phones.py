@@ -172,5 +172,6 @@ def wall_phone(model):
 
 @prop(ground=False)
 def propped_penny(model):
-    """Penny's phone, standing on its lower edge."""
-    phone_penny(model.at(0, 0.08, 0))
+    """Penny's phone, standing on its lower edge. She is on both sides, because a palm turns things away from the audience."""
+    for turn in (0, 180):
+        phone_penny(model.at(0, 0.08, 0, turn))

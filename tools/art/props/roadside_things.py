@@ -1,6 +1,6 @@
 """What stands along the ring road, and what turns up there."""
 from kit.catalogue import prop
-from kit.details import ball, blob, patch
+from kit.details import ball, blob, patch, ring, spot
 from kit.lettering import write
 from kit.palette import CHARCOAL, CORAL, CREAM, GLOW, INK, IRON, MUSTARD, PAPER, RUBBER, SAGE, STEEL, TEAL, WHITE
 
@@ -98,3 +98,52 @@ def yard_litter(model):
     for k in range(90):
         at = ((k * 1.371) % 8 - 4, 0.008, (k * k * 0.173) % 4 - 2)
         model.box(at, (0.16, 0.008, 0.1), (CORAL, MUSTARD, INK, PAPER)[k % 4], 0, solid=False)
+
+
+@prop(ground=False)
+def road_trees(model):
+    """They go with road_marks, and repeat with them."""
+    for z in range(-36, 13, 12):
+        for x, along in ((7.5, -3), (-8.5, -8)):
+            model.cyl((x, 0, z + along), (x, 2.4, z + along), 0.12, "#7a5a48", seg=6)
+            blob(model, (x, 3.1, z + along), (1.2, 1.2, 1.2), SAGE, 120)
+
+
+@prop(reach=0.05)
+def plywood_cow(model):
+    model.box((0, 0.62, 0), (1.3, 0.6, 0.04), WHITE, 0.019)
+    model.box((0.8, 0.88, 0), (0.42, 0.36, 0.04), WHITE, 0.019)
+    patch(model, 0.93, 0.8, 0.022, 0.16, 0.16, "#e2a0a8")
+    for x, y, size in ((-0.3, 0.7, 0.17), (0.25, 0.52, 0.12), (0.78, 0.95, 0.03)):
+        spot(model, (x, y, 0.022), size, CHARCOAL)
+    for x in (-0.55, -0.35, 0.35, 0.55):
+        model.box((x, 0.17, 0), (0.1, 0.34, 0.04), WHITE, 0)
+
+
+@prop(ground=False, reach=0.1)
+def ghost_sheet(model):
+    """Over the back half of the green car, whose origin it shares."""
+    model.box((0, 1.25, -1.45), (2.1, 1.75, 1.9), WHITE, 0.25)
+    for z in (-1.7, -1.2):
+        spot(model, (1.052, 1.55, z), 0.11, CHARCOAL, (1, 0, 0))
+
+
+@prop(ground=False, reach=0.03)
+def wreath(model):
+    model.tube(ring((0, 0.3, 0), 0.24), 0.07, "#2f5548")
+    for x, y, z in ring((0, 0.3, 0.06), 0.24, 8):
+        ball(model, (x, y, z), 0.04, WHITE)
+
+
+@prop(ground=False, reach=0.05)
+def glovebox(model):
+    """Open, as a passenger sees it: peppermints, small gloves, papers."""
+    model.box((0, 0.2, -0.15), (2.4, 1.6, 0.02), "#8a5c45", 0)
+    patch(model, 0, 0.13, -0.138, 0.46, 0.24, "#2a211c")
+    model.box((0, 0, -0.02), (0.48, 0.016, 0.26), "#a5714a")
+    ball(model, (0, 0.29, -0.135), 0.016, STEEL, mat="Metal")
+    patch(model, 0.06, 0.09, -0.13, 0.24, 0.15, PAPER)
+    for k in range(2):
+        model.box((-0.13 + k * 0.05, 0.018 + k * 0.012, 0), (0.07, 0.014, 0.14), MUSTARD, 0.006)
+    for k in range(4):
+        ball(model, (0.08 + k * 0.035, 0.022, k % 2 * 0.05), 0.014, WHITE)
