@@ -1,7 +1,7 @@
 """The clinic on the hill under its new owners: white, quiet, and with a door that decides."""
 from kit.catalogue import place
 from kit.details import ball, panel, patch, spot
-from kit.hill import gilt_frame, high_window
+from kit.hill import gilt_frame
 from kit.lettering import write
 from kit.palette import CHARCOAL, CORAL, GLOW, INK, PAPER, STEEL, WHITE
 from kit.rooms import curtain, room, wall_window
@@ -70,7 +70,7 @@ def clinic_hall(model):
     model.box((-0.2, 1.55, BACK + 0.02), (1.3, 0.9, 0.06), TRIM, 0.01)
     patch(model, -0.2, 1.55, BACK + 0.055, 1.18, 0.78, "#6f8f9c", "Window_Lit")
     model.box((-0.2, 1.08, BACK + 0.1), (1.4, 0.04, 0.2), WHITE)
-    high_window(model, -3.3, BACK + 0.05, 1.1, 1.9, 1.5)
+    wall_window(model, -3.3, 1.9, 1.1, 1.4, BACK + 0.03)
     write(model, "SMILING IS A SERVICE", (3.3, 1.7, BACK + 0.01), 0.07, "#6f949c")
 
 
