@@ -37,6 +37,12 @@ public sealed partial class PatternSelector<T>(IPatternParameterProvider? parame
         _timeTracker = watch;
         var context = new SelectionContext(this, providers, placement, immediate, cancellationToken);
         await EnsureConfigLoaded(cancellationToken);
+        if (cancellationToken.IsCancellationRequested && !Core.IsInitialized)
+        {
+            // The framework was stopped during the wait, and the providers' services are gone.
+            return null;
+        }
+
         var provider = await context.SelectProviderInternal();
         _lastSelectedProvider = provider;
         if (context.HasMissedMediationReportUpdate)
