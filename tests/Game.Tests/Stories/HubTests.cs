@@ -41,7 +41,8 @@ public sealed class HubTests
             play.Game.Step();
 
             var card = play.Game.Find<LifeChapterCard>($"Card {row.Story}");
-            Assert.Equal(row, row with { Label = card.buttonText!.Text, CanBePressed = card.button!.Interactable }); // Every template has both.
+            var shown = row with { Label = card.buttonText!.Text, CanBePressed = card.button!.Interactable }; // Every template has both.
+            Assert.Equal(row, shown);
         }
     }
 
@@ -79,7 +80,8 @@ public sealed class HubTests
         HubCommands.PickStory(play.Game, Rurav.LoveRurav);
         play.Game.Key(Key.Escape);
         play.Player.ReachHome();
-        Assert.Equal((Rurav.LoveRurav, 1, 2), (RuravPlayerPrefs.SelectedRurav, LevelManager.Current.CurrentDay(), LevelManager.SavedDay(Rurav.Marvane)));
+        Assert.Equal((Rurav.LoveRurav, 1), (RuravPlayerPrefs.SelectedRurav, LevelManager.Current.CurrentDay()));
+        Assert.Equal(2, LevelManager.SavedDay(Rurav.Marvane));
         Assert.True(LevelManager.IsRuravFinished(Rurav.LoveRurav));
         Assert.Empty(play.Game.Errors);
     }

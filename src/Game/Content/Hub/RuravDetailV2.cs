@@ -47,7 +47,8 @@ public sealed class RuravDetailV2 : Component
         var (state, day, completed) = LifeChapterAccess.Evaluate(story);
         var isPlayable = state == LifeChapterAccess.State.Playable;
         var offered = isPlayable ? OfferAt(day, completed) : comingSoonObj;
-        foreach (var offer in (SceneObject[])[playButtonObj, resumeButtonObj, playAgainButtonObj, comingSoonObj, comingSoonContentPropnodeBtn])
+        SceneObject[] offers = [playButtonObj, resumeButtonObj, playAgainButtonObj, comingSoonObj, comingSoonContentPropnodeBtn];
+        foreach (var offer in offers)
         {
             offer.SetActive(offer == offered);
         }

@@ -66,7 +66,8 @@ public sealed partial class RuravSelectionHomeScreenV2
             AddCard(main, heroCardPrefab, contentHolder.Placement);
         }
 
-        if (stories[LifeChapterRole.MainRuravPart2].FirstOrDefault() is { } part2 && (part2CardPrefab.Alive() ?? heroCardPrefab) is { } template)
+        if (stories[LifeChapterRole.MainRuravPart2].FirstOrDefault() is { } part2
+            && (part2CardPrefab.Alive() ?? heroCardPrefab) is { } template)
         {
             AddCard(part2, template, contentHolder.Placement);
         }

@@ -85,7 +85,8 @@ public sealed class NotifyMeOffer : Component
 
     protected override void OnDestroyed() => Things.Destroy(notificationOffScreen.Alive()?.Owner);
 
-    private void Report(string step) => WaitReports.Notification(step, isAtStoryEnd ? WaitReports.ComingSoonScreen : WaitReports.WaitScreen);
+    private void Report(string step) =>
+        WaitReports.Notification(step, isAtStoryEnd ? WaitReports.ComingSoonScreen : WaitReports.WaitScreen);
 
     private void ShowPrompt()
     {
