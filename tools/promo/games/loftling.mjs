@@ -42,7 +42,7 @@ export default {
   facts: 'One tap · 120 tenants',
   rating: '4.8',
   captions: ['Drop it just right', 'How high can you go?'],
-  still: { time: 1.95, top: 300 },
+  still: { time: 2.9, top: 465 },
   look,
   colours: { dark: '#0f2f52', mid: '#2f8fe0', light: '#aee6ff', button: '#ffc857' },
 

@@ -52,7 +52,7 @@ export default {
   facts: 'Calm · plays offline',
   rating: '4.9',
   captions: ['The wood has gone dark', 'Light every lantern'],
-  still: { time: 2.6, top: 215 },
+  still: { time: 2.6, top: 240 },
   look,
   colours: { dark: '#140e36', mid: '#4b35a0', light: '#c98bd6', button: '#ffc65c' },
 
