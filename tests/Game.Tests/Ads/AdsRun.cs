@@ -63,9 +63,7 @@ internal sealed class AdsRun : IDisposable
         game.Wait(1);
     }
 
-    /// <summary>Before a start: no house ad steps in for mediation, and nobody waits for one.</summary>
-    public static void WithoutHouseAds() => Session.State<DiscoveredTypes>().Remove(type =>
-        type.IsAssignableTo(typeof(ICrossPromoProvider)) && !type.IsAssignableTo(typeof(IDummyProvider)));
+    public static void WithoutHouseAds() => Rig.Ads.HouseAdCommands.RemoveProviders();
 
     /// <summary>In place of the main scene: the selectors wait for their patterns.</summary>
     public static void PrepareQueuesAtTheStart() =>
