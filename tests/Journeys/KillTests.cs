@@ -64,8 +64,8 @@ public sealed class KillTests : IDisposable
         FileInfo? mark = null;
         SpinWait.SpinUntil(() => ended.IsCompleted || (mark = marks.GetFiles(during + " *").FirstOrDefault()) is not null);
 
-        // Mostly within the transfer's few milliseconds, sometimes in the rebuilding behind it.
-        await Task.Delay(TimeSpan.FromMilliseconds(Math.Pow(300, new Random(kill).NextDouble())));
+        // From a millisecond to a second: within the transfer, or in the rebuilding behind it.
+        await Task.Delay(TimeSpan.FromMilliseconds(Math.Pow(1000, new Random(kill).NextDouble())));
         game.Kill();
         var (code, output) = await ended;
         Assert.True(code == KilledCode && mark is not null, output);

@@ -23,6 +23,9 @@ public static class Churn
     [JourneyCommand("push and restore {count} times noting each in {folder}")]
     private static void PushAndRestore(JourneyRun run, int count, string folder)
     {
+        // A restore can only do harm from the moment at which its keys are in memory and not yet on the disk.
+        AwaitRest(run);
+        PlayFabAutoSync.Instance?.OnFetchComplete += _ => Begin("restore", PlayerPrefsTracked.GetInt(Probe + "0"));
         for (var round = 0; round < count; round++)
         {
             AwaitRest(run);
@@ -40,8 +43,6 @@ public static class Churn
             CloudStates.PushFromElsewhere(next);
             var before = LevelManager.Instance;
             PlayGamesManager.Instance?.AuthenticateUser(isSilentAutoLogin: true);
-            run.Await(() => PlayFabAutoSync.Instance is { IsFetching: true } ? null : "No restore has begun.");
-            Begin("restore", number + 1);
             run.Await(() => LevelManager.Instance != before ? null : "The game has not been rebuilt.");
         }
 
