@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Runtime.InteropServices;
 using HarfBuzzSharp;
 using SkiaSharp;
 
@@ -65,5 +66,15 @@ internal sealed class FontFace
         return true;
     }
 
-    public void Shape(HarfBuzzSharp.Buffer buffer, Feature[] features) => _shaper.Shape(buffer, features);
+    public unsafe void Shape(HarfBuzzSharp.Buffer buffer, Feature[] features)
+    {
+        fixed (Feature* first = features)
+        {
+            hb_shape(_shaper.Handle, buffer.Handle, first, (uint)features.Length);
+        }
+    }
+
+    // The package's own wrapper copies the features for every run.
+    [DllImport("libHarfBuzzSharp")]
+    private static extern unsafe void hb_shape(nint font, nint buffer, Feature* features, uint count);
 }

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Runtime.InteropServices;
 using Engine.Ui;
 using Engine.Ui.Arranging;
 using Engine.Ui.Painting;
@@ -11,7 +12,8 @@ public abstract partial class Label : Graphic, ILayoutSize
 {
     private readonly TextLayout _layout = new();
     private TextPainter? _painter;
-    private string _text = "";
+    private string? _text = "";
+    private List<char>? _written;
     private bool _isStale = true;
     private Colour _guessedBackdrop = Contrast.LikelyBackdrop(Colour.White);
 
@@ -25,18 +27,21 @@ public abstract partial class Label : Graphic, ILayoutSize
     [AllowNull]
     public string Text
     {
-        get => _text;
+        get => _text ??= Characters.ToString();
         set
         {
             // An equal string may still have another origin.
             var earlier = _text;
             _text = value ?? "";
-            if (earlier != _text || TextOrigin.Of(earlier) != TextOrigin.Of(_text))
+            if (earlier is null || earlier != _text || TextOrigin.Of(earlier) != TextOrigin.Of(_text))
             {
                 MarkDirty();
             }
         }
     }
+
+    /// <summary>The <see cref="Text"/>, without making a string of what was given to <see cref="Write"/>.</summary>
+    public ReadOnlySpan<char> Characters => _text is null ? CollectionsMarshal.AsSpan(_written) : _text;
 
     /// <summary>The width at which the text wraps when its box follows it, as in a bubble; 0 for no limit.</summary>
     public float MaxWidth { get; set => Change(ref field, value); }
@@ -85,13 +90,31 @@ public abstract partial class Label : Graphic, ILayoutSize
         get
         {
             // Nobody tells a label that isn't shown of new fonts or another language.
-            if (_isStale || !IsLive)
+            if (_isStale && IsLive && _text is null)
             {
-                _isStale = false;
-                _layout.Set(Preprocess(_text), Format);
+                _layout.SetCharacters(Characters, Format);
+            }
+            else if (_isStale || !IsLive)
+            {
+                _layout.Set(Preprocess(Text), Format);
             }
 
+            _isStale = false;
+
             return _layout;
+        }
+    }
+
+    /// <summary>Sets the text without a string, for digits that change while all else rests. No preprocessor sees them.</summary>
+    public void Write(ReadOnlySpan<char> characters)
+    {
+        if (!characters.SequenceEqual(Characters))
+        {
+            _written ??= [];
+            _written.Clear();
+            _written.AddRange(characters);
+            _text = null;
+            MarkDirty();
         }
     }
 

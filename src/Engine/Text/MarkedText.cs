@@ -43,7 +43,7 @@ internal sealed class MarkedText
 
     public Look LookAt(int character) => Looks[_letters[character].Look];
 
-    public void Read(string text, in TextFormat format)
+    public void Read(ReadOnlySpan<char> text, in TextFormat format)
     {
         (_format, SourceLength) = (format, text.Length);
         _characters.Clear();
@@ -120,9 +120,9 @@ internal sealed class MarkedText
     }
 
     /// <summary>The tag's length, or 0 when what stands there is no tag and shows as text.</summary>
-    private int ReadTag(string text, int start)
+    private int ReadTag(ReadOnlySpan<char> text, int start)
     {
-        var rest = text.AsSpan(start + 1, Math.Min(LongestTag, text.Length - start - 1));
+        var rest = text.Slice(start + 1, Math.Min(LongestTag, text.Length - start - 1));
         var end = rest.IndexOf('>');
         if (end <= 0)
         {

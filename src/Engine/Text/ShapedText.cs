@@ -36,7 +36,7 @@ internal sealed class ShapedText
 
     public Span<Letter> Letters => Marked.Letters;
 
-    public void Shape(string text, in TextFormat format)
+    public void Shape(ReadOnlySpan<char> text, in TextFormat format)
     {
         Marked.Read(text, format);
         Runs.Clear();

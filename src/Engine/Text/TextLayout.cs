@@ -69,11 +69,18 @@ public sealed partial class TextLayout
             return false;
         }
 
-        Shaped.Shape(text, usable);
-        Shapings++;
-        (_text, _format, _fontsRevision) = (text, usable, Fonts.Revision);
-        (_box, _measured, _natural) = (null, null, null);
+        SetCharacters(text, format);
+        _text = text;
         return true;
+    }
+
+    /// <summary>Shapes them whether or not they have changed.</summary>
+    public void SetCharacters(ReadOnlySpan<char> text, in TextFormat format)
+    {
+        (_text, _format, _fontsRevision) = (null, format with { Size = Math.Max(format.Size, 1) }, Fonts.Revision);
+        (_box, _measured, _natural) = (null, null, null);
+        Shaped.Shape(text, _format);
+        Shapings++;
     }
 
     /// <summary>Makes the next <see cref="Set"/> shape even the same text again.</summary>

@@ -16,7 +16,8 @@ public readonly record struct TextInk(Colour Colour)
 /// <summary>Draws one <see cref="TextLayout"/>. Its glyphs are kept as one blob a colour, so drawing it again allocates nothing.</summary>
 public sealed class TextPainter(TextLayout layout) : IDisposable
 {
-    private readonly List<(SKTextBlob Blob, Colour? Colour, bool IsEmoji)> _blobs = [];
+    private readonly List<(GlyphBlob Blob, Colour? Colour, bool IsEmoji)> _blobs = [];
+    private readonly Stack<GlyphBlob> _spare = [];
     private readonly List<(Sprite Sprite, SKRect Box)> _sprites = [];
     private (int Revision, int Visible) _built = (-1, 0);
 
@@ -46,7 +47,7 @@ public sealed class TextPainter(TextLayout layout) : IDisposable
 
         foreach (var (blob, colour, _) in _blobs)
         {
-            canvas.DrawText(blob, 0, 0, tools.Paint((colour ?? ink.Colour.WithAlpha(1)) * face, opacity));
+            blob.Draw(canvas, Vector2.Zero, tools.Paint((colour ?? ink.Colour.WithAlpha(1)) * face, opacity));
         }
 
         foreach (var (sprite, box) in _sprites)
@@ -57,10 +58,36 @@ public sealed class TextPainter(TextLayout layout) : IDisposable
 
     public void Dispose()
     {
-        _blobs.ForEach(static blob => blob.Blob.Dispose());
+        Empty();
+        while (_spare.TryPop(out var blob))
+        {
+            blob.Dispose();
+        }
+    }
+
+    private void Empty()
+    {
+        foreach (var (blob, _, _) in _blobs)
+        {
+            _spare.Push(blob);
+        }
+
         _blobs.Clear();
         _sprites.Clear();
         _built = (-1, 0);
+    }
+
+    private bool HasBlobOf(Colour? colour)
+    {
+        foreach (var blob in _blobs)
+        {
+            if (blob.Colour == colour)
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 
     private void DrawBehind(SKCanvas canvas, Vector2 offset, SKPaint paint)
@@ -69,19 +96,19 @@ public sealed class TextPainter(TextLayout layout) : IDisposable
         {
             if (!isEmoji && paint.Color.Alpha > 0)
             {
-                canvas.DrawText(blob, offset.X, offset.Y, paint);
+                blob.Draw(canvas, offset, paint);
             }
         }
     }
 
     private void Build(TextTools tools, int visible)
     {
-        Dispose();
+        Empty();
         var looks = layout.Shaped.Marked.Looks;
         for (var i = 0; i < looks.Count; i++)
         {
             var colour = looks[i].Colour;
-            if (!_blobs.Exists(blob => blob.Colour == colour))
+            if (!HasBlobOf(colour))
             {
                 AddBlob(tools, visible, colour, isEmoji: false);
                 AddBlob(tools, visible, colour, isEmoji: true);
@@ -117,9 +144,14 @@ public sealed class TextPainter(TextLayout layout) : IDisposable
             tools.EndRun(face, run.Size, LookOf(run));
         }
 
-        if (tools.EndBlob() is { } blob)
+        var blob = _spare.TryPop(out var spare) ? spare : new GlyphBlob();
+        if (tools.EndBlob(blob))
         {
             _blobs.Add((blob, colour, isEmoji));
+        }
+        else
+        {
+            _spare.Push(blob);
         }
     }
 

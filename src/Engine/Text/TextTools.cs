@@ -49,8 +49,8 @@ internal sealed class TextTools : IDisposable
         }
     }
 
-    /// <summary>None when no run had a glyph.</summary>
-    public SKTextBlob? EndBlob() => _builder.Build();
+    /// <summary>False when no run had a glyph.</summary>
+    public bool EndBlob(GlyphBlob into) => into.TakeFrom(_builder);
 
     public void Dispose()
     {

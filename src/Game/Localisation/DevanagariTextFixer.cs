@@ -39,7 +39,7 @@ public static class DevanagariTextFixer
             return false;
         }
 
-        var changed = DevanagariShaper.HasDevanagari(text.Text) && !IsInputFieldText(text) ? Attach(text) : Detach(text);
+        var changed = DevanagariShaper.HasDevanagari(text.Characters) && !IsInputFieldText(text) ? Attach(text) : Detach(text);
         if (changed)
         {
             text.MarkDirty();

@@ -16,7 +16,7 @@ public static partial class RtlTextFixer
         }
 
         var shape = rtl && !IsExempt(text);
-        var arabic = HoldsArabic(text.Text);
+        var arabic = HoldsArabic(text.Characters);
         var direction = DirectionIsLocalized(text) ? LocalizedDirection(text, arabic) : shape && arabic;
         var changed = direction != text.RightToLeft;
         text.RightToLeft = direction;

@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 using System.Runtime.InteropServices;
 using System.Text;
 
@@ -12,9 +11,9 @@ public static partial class RtlTextFixer
     public static bool IsArabic(char c) => c is (>= '\u0600' and <= '\u06FF') or (>= '\u0750' and <= '\u077F')
         or (>= '\u08A0' and <= '\u08FF') or (>= '\uFB50' and <= '\uFDFF') or (>= '\uFE70' and <= '\uFEFC');
 
-    public static bool HoldsArabic([NotNullWhen(true)] string? text)
+    public static bool HoldsArabic(ReadOnlySpan<char> text)
     {
-        foreach (var c in text.AsSpan())
+        foreach (var c in text)
         {
             if (IsArabic(c))
             {

@@ -72,7 +72,7 @@ public static partial class RtlTextFixer
     }
 
     /// <summary>True when the caller must not write the value: it is written when the font lands.</summary>
-    public static bool HoldUntilFontInstalled(Label? text, string? value)
+    public static bool HoldUntilFontInstalled(Label? text, string value)
     {
         if (text is null)
         {

@@ -1,5 +1,6 @@
 using Engine.Inputs;
 using Engine.Loading;
+using Engine.Storage;
 using Game.Economy.Ads;
 using Game.Tests.Support;
 
@@ -23,6 +24,23 @@ public sealed class RestingScreenTests
             game.Key(Key.Escape);
             game.Wait(1);
         }
+    }
+
+    [Fact]
+    public void Nor_do_the_countdowns_of_a_wait_and_of_its_video_button()
+    {
+        using var play = Playthrough.Booting(8, arrange: () => Preferences.DeleteKey("premium_timer_served_day"));
+        play.Tap("DownloadButton");
+        play.AwaitTappable("WaitByGems");
+        while (RVCountManager.CanWatchRV)
+        {
+            RVCountManager.RecordRVShown(out _, out _);
+        }
+
+        play.Game.Wait(8);
+        play.Game.AllocatedPerFrame(frames: 70, draw: true);
+
+        Assert.Equal(0, play.Game.AllocatedPerFrame(frames: 130, draw: true));
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using Game.Base.Panels;
+
 namespace Game.Economy.Ads;
 
 internal enum RvButtonState
@@ -61,6 +63,12 @@ internal sealed class RvButtonLook
         {
             _label.Text = text;
         }
+    }
+
+    public void ShowCountdown(TimeSpan left)
+    {
+        Show(RvButtonState.Timer, text: null);
+        _label.ShowClock(left);
     }
 
     private bool IsLeftOfLabel(UiRect other) => other.Placement.LocalPosition.X < _rect.Placement.LocalPosition.X;

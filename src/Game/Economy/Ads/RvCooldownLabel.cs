@@ -31,9 +31,17 @@ public sealed class RvCooldownLabel : Component
     public void Refresh()
     {
         _nextRefresh = GameClock.RealNow + RefreshSeconds;
-        var text = RVCountManager.ButtonLabel;
+        if (RVCountManager.IsCoolingDown)
+        {
+            _look?.ShowCountdown(RVCountManager.SessionRemaining);
+        }
+        else
+        {
+            var text = RVCountManager.ButtonLabel;
+            _look?.Show(text is null ? RvButtonState.Free : RvButtonState.Count, text);
+        }
+
         _shown = Tally;
-        _look?.Show(text is null ? RvButtonState.Free : RVCountManager.CanWatchRV ? RvButtonState.Count : RvButtonState.Timer, text);
     }
 
     protected override void OnWake() => _look = Owner.Get<Label>() is { } label ? new(label) : null;

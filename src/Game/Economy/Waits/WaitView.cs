@@ -1,3 +1,4 @@
+using Game.Base.Panels;
 using Game.DayPlay.Stats;
 
 namespace Game.Economy.Waits;
@@ -91,7 +92,7 @@ public sealed class WaitView : Component
 
         _shownSeconds = whole;
         var left = TimeSpan.FromSeconds(whole);
-        timertext.Text = Invariant($"{left.Hours:00}:{left.Minutes:00}:{left.Seconds:00}");
+        timertext.ShowClock(left - TimeSpan.FromDays(left.Days));
 
         var share = Maths.Clamp01((float)left.TotalMinutes / Math.Max(1f, _wait?.premium_timer_value ?? 0f));
         ring.FillAmount = share;
