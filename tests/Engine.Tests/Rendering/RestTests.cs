@@ -47,6 +47,21 @@ public sealed class RestTests
     }
 
     [Fact]
+    public void A_cover_that_lifts_in_the_middle_of_a_rehearsal_shows_the_whole_picture()
+    {
+        using var game = Resting();
+        var cover = new SceneObject("Cover", game.Find("Screen").Placement);
+        cover.Add<Picture>();
+        cover.Add<ScreenCover>().Hurries = true;
+        game.LeftStale();
+        DrawFrame();
+
+        cover.SetActive(false);
+
+        Assert.Equal(default, game.LeftStale());
+    }
+
+    [Fact]
     public void When_nothing_moves_nothing_is_drawn()
     {
         using var game = Resting();

@@ -51,7 +51,7 @@ internal sealed class WorldRenderer
         }
 
         _motion.Look(_cameras);
-        if (FindChange(device.IsWholeFrame || (isHidden && ScreenCover.IsRehearsing)) is not { } part)
+        if (FindChange(device.IsWholeFrame, isHidden) is not { } part)
         {
             return;
         }
@@ -92,11 +92,13 @@ internal sealed class WorldRenderer
     }
 
     /// <summary>None when the picture can stay, and an empty rectangle when all of it must be drawn. Several cameras always draw.</summary>
-    private Rect? FindChange(bool whole)
+    private Rect? FindChange(bool whole, bool isHidden)
     {
         var (countBefore, wasWatched) = (_cameraCount, _isWatched);
         _cameraCount = _cameras.Count;
-        _isWatched = _cameras.Count == 1;
+
+        // A rehearsal leaves no picture that could be kept.
+        _isWatched = _cameras is [var only] && (only.Target is not null || !isHidden);
         if (!_isWatched)
         {
             return _cameras.Count + countBefore > 0 ? default(Rect) : null;
