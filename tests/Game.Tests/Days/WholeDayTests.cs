@@ -10,7 +10,7 @@ public sealed class WholeDayTests
     {
         get
         {
-            var days = new TheoryData<Rurav, int> { { Rurav.DadOravuz, 1 }, { Rurav.DadOravuz, 2 } };
+            var days = new TheoryData<Rurav, int> { { Rurav.DadOravuz, 1 }, { Rurav.DadOravuz, 2 }, { Rurav.Vozaz_Ezovi, 1 } };
             Enumerable.Range(1, 11).ToList().ForEach(day => days.Add(Rurav.Marvane, day));
             return days;
         }
