@@ -69,6 +69,8 @@ public partial class CutSceneEventHandler
     /// <summary>Makes the game-over panel's button play this day again; once this day's object is gone, the one that is built.</summary>
     protected void TakeRestartButton()
     {
+        // The button outlives the day, and must not keep its whole scene in memory.
+        var taker = new WeakReference<CutSceneEventHandler>(this);
         var click = Manager.gameOverRestartButton.Click;
         click.RemoveAll();
         click.Add(() =>
@@ -77,7 +79,7 @@ public partial class CutSceneEventHandler
             ScriptRegistry.Panel(CutscenePanels.GameOver).canvasGroup.Interactable = false;
             PlayScreen.ClearForReplay();
             ScriptRegistry.Current.gameOverScreen.Hide();
-            (this.Alive() ?? LevelManager.Current.Today).StartDay();
+            ((taker.TryGetTarget(out var day) ? day.Alive() : null) ?? LevelManager.Current.Today).StartDay();
         });
     }
 }

@@ -23,6 +23,7 @@ public sealed class WholeStoryTests
         var (bar, heapAtFirstDirected) = (Finder.First<DayProgressUIE>()!, 0L); // The main scene has one.
         foreach (var day in Enumerable.Range(1, LastDay))
         {
+            heapAtFirstDirected = day == FirstDirectedDay ? Heap(play) : heapAtFirstDirected;
             var filmed = new HashSet<int>();
             play.Player.PlayUntil(() => NoteFilmedLine(filmed) || Player.IsAtCard, $"the card of day {day}");
 
@@ -30,14 +31,6 @@ public sealed class WholeStoryTests
             Assert.True(day < FirstDirectedDay || filmed.Count > 25, $"The picture followed only {filmed.Count} lines of day {day}.");
             play.AssertQuiet();
             play.Game.ForgetLog();
-            if (day == FirstDirectedDay || day == LastDay)
-            {
-                play.Game.Finish(Packaged.ReleaseUnused());
-                var heap = GC.GetTotalMemory(forceFullCollection: true);
-                heapAtFirstDirected = day == FirstDirectedDay ? heap : heapAtFirstDirected;
-                Assert.InRange(heap, 0, heapAtFirstDirected * AllowedGrowth);
-            }
-
             Assert.False(LevelManager.IsRuravFinished(Rurav.Marvane));
             play.Player.GoToNextDay();
         }
@@ -46,6 +39,16 @@ public sealed class WholeStoryTests
         play.Game.StepUntil(() => play.Game.Shows("The end"));
         Assert.True(LevelManager.IsRuravRunFinished(Rurav.Marvane));
         play.AssertQuiet();
+
+        // The last day has six times the cast of the twelfth, so what the story has left behind is weighed with the same day built.
+        play.Player.JumpToDay(FirstDirectedDay);
+        Assert.InRange(Heap(play), 0, heapAtFirstDirected * AllowedGrowth);
+    }
+
+    private static long Heap(Playthrough play)
+    {
+        play.Game.Finish(Packaged.ReleaseUnused());
+        return GC.GetTotalMemory(forceFullCollection: true);
     }
 
     /// <summary>Notes the line that is up if the day's timeline stands in its beat. Always false, so that the day goes on.</summary>
