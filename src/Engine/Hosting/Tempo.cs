@@ -4,7 +4,7 @@ namespace Engine.Hosting;
 /// Whether frames are needed at the full rate. They are for a moment after any input, and after anything on the screen has moved fast.
 /// Otherwise the game rests at <see cref="RestingRate"/>, which is enough for people who breathe.
 /// </summary>
-internal sealed class Tempo
+public sealed class Tempo
 {
     public const int RestingRate = 25;
 
@@ -35,6 +35,7 @@ internal sealed class Tempo
         _drawnAt = GameClock.RealNow;
     }
 
+    /// <summary>Also for motion that is too fine to be noticed, such as lips that speak.</summary>
     public void Stir() => _busyUntil = GameClock.RealNow + BusySeconds;
 
     /// <summary>Told how many pixels something has moved since the last drawn frame.</summary>

@@ -29,7 +29,7 @@ public sealed class RenderTarget : DataAsset, IPictureSource
     public SKImage? Image => _filling ?? _buffer?.Image;
 
     /// <summary>Rises whenever cameras have drawn into it.</summary>
-    internal long Frame => _buffer?.ClearedIn ?? 0;
+    internal long Frame => _buffer?.DrawnIn ?? 0;
 
     internal uint TextureId => _buffer?.Texture ?? 0;
 

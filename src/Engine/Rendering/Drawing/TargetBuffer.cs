@@ -38,8 +38,8 @@ internal sealed class TargetBuffer : IDisposable
     /// <summary>The very texture, lent to Skia.</summary>
     public SKImage Image => _image ??= Lend();
 
-    /// <summary>The frame's drawing in which it was last wiped.</summary>
-    public long ClearedIn { get; set; }
+    /// <summary>The frame's drawing in which a camera last drew into it.</summary>
+    public long DrawnIn { get; set; }
 
     public void Dispose()
     {

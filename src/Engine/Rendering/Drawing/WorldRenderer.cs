@@ -45,7 +45,9 @@ internal sealed class WorldRenderer
         {
             LeaveOutHiddenCameras();
         }
-        else if (_cameras.Count > 0 && !Tempo.Current.HasRested)
+
+        // A camera with a target goes on filming under a cover, and may be what the machine is too slow for.
+        if (_cameras.Count > 0 && !Tempo.Current.HasRested && !ScreenCover.IsRehearsing)
         {
             _lag.Count(GameClock.RealDelta);
         }
@@ -86,7 +88,7 @@ internal sealed class WorldRenderer
         (_painter ??= new CameraPainter(device)).Draw(
             camera,
             part.IsEmpty ? new PicturePart(camera.PixelRect, camera.View * camera.Projection) : new PicturePart(part, _changes.ViewProjection),
-            target is null ? device.Framebuffer : Prepare(target, device),
+            target is null ? device.Framebuffer : Prepare(target, device, keepsPicture: !part.IsEmpty),
             RenderQuality.Of(device.IsSoftware, _lag.IsLagging),
             isHidden && target is null);
     }
@@ -105,10 +107,11 @@ internal sealed class WorldRenderer
         }
 
         var camera = _cameras[0];
+        whole |= camera.Target is { TextureId: 0 };
         var changed = _changes.Look(camera, whole || !wasWatched || _quality != (Screen.QualityLevel, _lag.IsLagging));
         _quality = (Screen.QualityLevel, _lag.IsLagging);
         return changed.IsEmpty ? null
-            : changed != camera.PixelRect && camera is { Target: null, IsOpaque: true } ? changed
+            : changed != camera.PixelRect && camera.IsOpaque ? changed
             : default(Rect);
     }
 
@@ -143,17 +146,17 @@ internal sealed class WorldRenderer
         return false;
     }
 
-    private uint Prepare(RenderTarget target, GraphicsDevice device)
+    private uint Prepare(RenderTarget target, GraphicsDevice device, bool keepsPicture)
     {
         var buffer = target.BufferOn(device);
-        if (buffer.ClearedIn != _drawing)
+        if (buffer.DrawnIn != _drawing && !keepsPicture)
         {
-            buffer.ClearedIn = _drawing;
             device.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, buffer.Framebuffer);
             device.Gl.ClearColor(0f, 0f, 0f, 0f);
             device.Gl.Clear(ClearBufferMask.ColorBufferBit);
         }
 
+        buffer.DrawnIn = _drawing;
         return buffer.Framebuffer;
     }
 }

@@ -1,4 +1,5 @@
 using System.Collections;
+using Engine.Hosting;
 
 namespace Game.Companion.Avatar;
 
@@ -71,6 +72,11 @@ public sealed partial class AumiAvatarController
     {
         UpdateMusicDuck();
         _sceneFace.Alive()?.Talking = IsSpeakingAloud;
+        if (IsSpeakingAloud)
+        {
+            Tempo.Current.Stir();
+        }
+
         _pose?.Update(GameClock.Delta);
         _pose?.Apply();
         if (_head != null && _renderOn)
