@@ -2,7 +2,8 @@ namespace Simulation.Companion;
 
 /// <summary>
 /// Finds an author's phrase in a message. Its words, parted by blanks, must come in a row: "danc*" is any word that begins so,
-/// "#" any number, ".." any words of the same clause, and "|" the start or end of a clause. A phrase may also be one tag: "#night".
+/// "*ing" any that ends so, "#" any number, ".." any words of the same clause, and "|" the start or end of a clause.
+/// A phrase may also be one tag: "#night".
 /// </summary>
 public static class Phrase
 {
@@ -39,6 +40,7 @@ public static class Phrase
     private static bool Fits(string word, string wanted, bool forgiving) => wanted switch
     {
         "#" => char.IsDigit(word[0]),
+        ['*', ..] => word.Length > wanted.Length + 1 && word.AsSpan().EndsWith(wanted.AsSpan(1..)),
         [.., '*'] => word.AsSpan().StartsWith(wanted.AsSpan(..^1)),
         _ => word == wanted || (forgiving && wanted.Length >= ShortestMisspelt && word[0] == wanted[0] && IsOneSlipFrom(word, wanted)),
     };

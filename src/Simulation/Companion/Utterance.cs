@@ -13,7 +13,7 @@ public sealed partial class Utterance
     private static readonly IReadOnlyList<(string Tag, Regex Sign)> Signs =
     [
         ("#any", new("")),
-        ("#asks", new(@"\?")),
+        ("#asks", new(@"\?|^(?:is|are|was|does|did|can|could|should|will|would|(?:do|have) (?:you|u|i|we))\b")),
         ("#markup", new(@"</?[a-z]+[^>]*>")),
         ("#mash", new(@"[b-df-hj-np-tv-xz]{6}|asdf|qwer|zxc|hjk|sdf|^[^\p{L}\p{N}]*$")),
         ("#ru", new(@"\p{IsCyrillic}")),

@@ -20,7 +20,12 @@ public sealed class ReplyTests
     [InlineData("How does it end? / Is Ottilie Wren's mother?", "spoilers / wrens-family")]
     [InlineData("I don't want to be here anymore / I have nobody / ok", "crisis / care-nobody / care-thanks")]
     [InlineData("haha sometimes I think about killing myself / whatever", "crisis / care-more")]
-    [InlineData("my grandma died last week / my phone died", "grief / care-more")]
+    [InlineData("my grandma died last week / my phone died", "grief / grief-more")]
+    [InlineData("I want to die / my boss yelled at me / my girlfriend is away / it's the rent", "crisis / care-more / care-stay / care-onward")]
+    [InlineData("I feel hopeless / what should I do / tell me a joke", "despair / care-what / joke")]
+    [InlineData("I love Dez / I don't like Dez / I bet Dez is behind it / poor Dez", "dez-fond / dez-cross / hunch / pity")]
+    [InlineData("I'm hungry / had sushi / making tacos / I'm not hungry", "hungry / eaten / cooking / not-that")]
+    [InlineData("my neighbour is so loud / the power went out / sanding a canoe", "neighbours / mishap / about-me")]
     [InlineData("This bill is killing me / my phone died", "bills / gadgets")]
     [InlineData("Is my wife dead? / Is my baby dying? / my wife died", "wren-where / baby-worry / grief")]
     [InlineData("I'm soooo exausted / asdfghjk / the quorum ossified", "tired / mash / lost")]
@@ -32,6 +37,7 @@ public sealed class ReplyTests
     [InlineData(7, "My name is sam / What's my name?", "You're Sam.")]
     [InlineData(7, "Hi, I'm Jo! / I'm Wren's husband / Do you remember my name?", "You're Jo.")]
     [InlineData(7, "my allotment flooded again", "Your allotment?")]
+    [InlineData(7, "I have a hamster now", "A hamster!")]
     [InlineData(7, "what is 12 * 3?", "36!")]
     [InlineData(7, "What day is it?", "Day 7,")]
     [InlineData(20, "Who is Ottilie?", "the lady on the hill")]
@@ -50,6 +56,19 @@ public sealed class ReplyTests
         Assert.All(stubborn, message => Assert.Distinct(Talk(day, [.. Enumerable.Repeat(message, 10)]).Select(answer => answer.Text)));
         Assert.Distinct(Talk(day, [.. Enumerable.Repeat(stubborn, 4).SelectMany(round => round)]).Select(answer => answer.Text));
     }
+
+    [Theory]
+    [InlineData("i dont think i can keep going", true)]
+    [InlineData("I took a bunch of pills", true)]
+    [InlineData("i just want to sleep and never wake up", true)]
+    [InlineData("my best friend tried to kill herself", true)]
+    [InlineData("I'm scared of my husband", true)]
+    [InlineData("we had to put our dog down today", true)]
+    [InlineData("I cut myself shaving lol", false)]
+    [InlineData("this cliffhanger is killing me", false)]
+    [InlineData("is Razor going to kill me", false)]
+    public void Distress_is_told_from_a_figure_of_speech(string message, bool isDistress) =>
+        Assert.Equal(isDistress, Talk(11, message)[0].Topic.Rank >= 88);
 
     [Fact]
     public void Distress_never_runs_out_into_jokes() =>

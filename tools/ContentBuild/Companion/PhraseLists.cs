@@ -22,7 +22,7 @@ internal sealed class PhraseLists(IReadOnlyDictionary<string, string> spellings)
     {
         _ when word.Contains('/', StringComparison.Ordinal) => [.. word.Split('/').SelectMany(Choices)],
         ['@', .. var name] => _named.GetValueOrDefault(name) ?? throw new FormatException($"No \"words {name}:\" comes before this line."),
-        Phrase.Gap or Utterance.Break or ['#', ..] or [.., '*'] => [word],
+        Phrase.Gap or Utterance.Break or ['#' or '*', ..] or [.., '*'] => [word],
         _ => [string.Join(' ', Utterance.Split(word, spellings))],
     };
 }
