@@ -15,7 +15,7 @@ public sealed partial class Utterance
         ("#any", new("")),
         ("#asks", new(@"\?|^(?:is|are|was|does|did|can|could|should|will|would|(?:do|have) (?:you|u|i|we))\b")),
         ("#markup", new(@"</?[a-z]+[^>]*>")),
-        ("#mash", new(@"[b-df-hj-np-tv-xz]{6}|asdf|qwer|zxc|hjk|sdf|^[^\p{L}\p{N}]*$")),
+        ("#mash", new(@"[b-df-hj-np-tv-xz]{6}|asdf|qwer|zxc|hjk|sdf|\b([b-df-hj-np-tv-z])\1\1|^[^\p{L}\p{N}]*$")),
         ("#ru", new(@"\p{IsCyrillic}")),
         ("#hi", new(@"\p{IsDevanagari}")),
         ("#ar", new(@"\p{IsArabic}")),
