@@ -1,4 +1,5 @@
 using Engine.Hosting;
+using Engine.Languages;
 using Engine.Text;
 using Engine.Ui;
 using Engine.Ui.Widgets;
@@ -20,7 +21,7 @@ public sealed class UpdatePopupController : Component
     /// <summary>The update button opens the store and leaves the pop-up open; a forced one can't be closed.</summary>
     public void Show(AppUpdateConfig config, bool isForce, Action? onClosed)
     {
-        Open(config.title, config.message, () => Opener.Open(config.storeUrl), isForce ? null : Close);
+        Open(Translate(config.title), Translate(config.message), () => Opener.Open(config.storeUrl), isForce ? null : Close);
         if (_updateButtonLabel is not null)
         {
             Caption()?.Text = _updateButtonLabel;
@@ -49,6 +50,8 @@ public sealed class UpdatePopupController : Component
             onButton?.Invoke();
         }
     }
+
+    private static string Translate(string? words) => StringTables.Translate("Update", words ?? "");
 
     private static void Bind(Button button, Action? action)
     {

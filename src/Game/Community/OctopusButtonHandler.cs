@@ -19,6 +19,7 @@ public sealed class OctopusButtonHandler : Component
         ["it"] = "Entra nella\ncommunity",
         ["ja"] = "コミュニティ\nに参加",
         ["ko"] = "커뮤니티\n참여",
+        ["nl"] = "Naar de\ncommunity",
         ["pl"] = "Dołącz do\nspołeczności",
         ["pt"] = "Entre na\ncomunidade",
         ["ru"] = "Вступить\nв сообщество",
@@ -26,6 +27,7 @@ public sealed class OctopusButtonHandler : Component
         ["tr"] = "Topluluğa\nKatıl",
         ["vi"] = "Tham gia\nCộng đồng",
         ["zh"] = "加入\n社区",
+        ["zh-Hant"] = "加入\n社群",
     };
 
     public required Label badgeCountText;

@@ -44,6 +44,7 @@ public sealed class CharacterSwitchUI : Component
         ["hi"] = "अपना हीरो चुनें",
         ["pl"] = "Wybierz swojego bohatera",
         ["zh"] = "选择你的英雄",
+        ["zh-Hant"] = "選擇你的英雄",
         ["ko"] = "영웅을 선택하세요",
         ["nl"] = "Kies je held",
         ["ar"] = "اختر بطلك",

@@ -21,6 +21,7 @@ internal static class ContentMissingText
         ["hi"] = "यह अध्याय अभी उपलब्ध नहीं है। कृपया बाद में फिर से कोशिश करें।",
         ["pl"] = "Ten rozdział jest teraz niedostępny. Spróbuj ponownie później.",
         ["zh"] = "此章节暂时无法使用，请稍后再试。",
+        ["zh-Hant"] = "此章節暫時無法使用，請稍後再試。",
         ["ko"] = "이 챕터는 지금 이용할 수 없습니다. 나중에 다시 시도해 주세요.",
         ["nl"] = "Dit hoofdstuk is nu niet beschikbaar. Probeer het later opnieuw.",
         ["ar"] = "هذا الفصل غير متاح حاليًا. يرجى المحاولة لاحقًا.",

@@ -68,7 +68,7 @@ public sealed partial class DayDownloadProgressView
                 NoInternetException => (internetConnectLost_localizedString.Get(), LevelDownloadState.FailedDueToInternet),
                 ContentMissingException => (ContentMissingText.InSelectedLanguage, LevelDownloadState.FailedContentMissing),
                 DownloadFailedException => (downloadFail_localizedString.Get(), LevelDownloadState.FailedDueToInternet),
-                _ => ("Download Failed, Try again", LevelDownloadState.FailedByUnknown),
+                _ => (StringTables.Get("Download", "failed_unknown"), LevelDownloadState.FailedByUnknown),
             };
             errorScreen.UpdateText(text);
             errorScreen.ShowCause(isOffline: failure is NoInternetException);

@@ -48,7 +48,7 @@ public sealed partial class TextGameUIController
 
         if (record.day > 0)
         {
-            bubble.SetDay(Invariant($"DAY {record.day}"));
+            bubble.SetDay(StringTables.Get("Stats", "day", record.day));
             _currentDay = record.day;
         }
 

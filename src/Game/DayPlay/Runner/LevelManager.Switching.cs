@@ -114,7 +114,7 @@ public sealed partial class LevelManager
             EngineLog.Info("===> Showing Downlaoding screen <===");
             var screen = SpawnScreen();
             screen.StartProgress();
-            screen.UpdateText("Assets calculating");
+            screen.UpdateText(StringTables.Get("Download", "assets_calculating"));
             await screen.StartDownaload(day, canLeave: true);
         }
     }

@@ -38,6 +38,7 @@ public sealed class TreasureSideUI : Component
         ["tr"] = "DOLU",
         ["vi"] = "ĐẦY",
         ["zh"] = "已满",
+        ["zh-Hant"] = "已滿",
     };
 
     public required Picture treasureImage;

@@ -115,7 +115,7 @@ public sealed partial class PremiumScreenManager
         PlayerPrefsTracked.SetInt(WaitKeys.CountedVideos, rvadscount);
         if (!isLast)
         {
-            View.rvBtnText.Text = Invariant($"REDUCE {rvReduceTime} MIN");
+            View.rvBtnText.Text = StringTables.Get("Waits", "reduce", rvReduceTime);
         }
         else if (CooldownTimer.IsSet)
         {

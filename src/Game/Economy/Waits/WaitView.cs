@@ -9,6 +9,8 @@ public sealed class WaitView : Component
     private const string RushId = "PremiumTimerTween";
     private const float RushSeconds = 1f;
 
+    private static readonly LocalisedText Minutes = new("Waits", "minus_minutes");
+
     public required Label titleText;
     public required Label timertext;
     public required Label rvBtnText;
@@ -39,8 +41,8 @@ public sealed class WaitView : Component
         _wait = wait;
         titleText.Text = wait.titleText_localized.TryGet(out var title) ? title : usualTitle.Get();
         diamondCostBtnText.Text = Invariant($"{wait.diamondCost}");
-        rvReduceTimeText.Text = Invariant($"- {wait.rvReduceTime}MIN");
-        diamondReduceTimeText.Text = Invariant($"- {wait.diamondReduceTime}MIN");
+        rvReduceTimeText.Text = Minutes.Get(wait.rvReduceTime);
+        diamondReduceTimeText.Text = Minutes.Get(wait.diamondReduceTime);
     }
 
     public void ShowRemaining(TimeSpan remaining)
@@ -66,7 +68,7 @@ public sealed class WaitView : Component
     public void ShowReady()
     {
         Tweens.Kill(RushId);
-        timertext.Text = "Ready!";
+        timertext.Text = StringTables.Get("Waits", "ready");
         _shownSeconds = null;
     }
 

@@ -7,6 +7,7 @@ using Game.Shell;
 using Game.Shell.Notifications;
 using Game.Tests.Support;
 using Kestrum.Notifications;
+using Rig.Languages;
 using Simulation.Backend;
 using Simulation.Plugins;
 
@@ -46,17 +47,20 @@ public sealed class ReminderTests
         Assert.Equal(3, titles.Count);
     }
 
-    [Fact]
-    public void Without_texts_the_reminder_is_the_plain_one()
+    [Theory]
+    [InlineData("en", "Level Ready!")]
+    [InlineData("de", "Level bereit!")]
+    public void Without_texts_the_reminder_is_the_plain_one(string language, string title)
     {
         using var play =
             Playthrough.AtHome(day: 1, arrange: () => Session.Find<LocalBackend>()?.RemoteValues.Set("notification_config", "{}"));
         Ask(play);
+        play.Game.SwitchLanguage(language);
         PlayerPrefsTracked.SetString(WaitKeys.WaitEnd, GameClock.DeviceUtc.AddHours(1).ToString("o"));
 
         play.Game.Pause();
 
-        Assert.Equal("Level Ready!", Assert.Single(Pending).Title);
+        Assert.Equal(title, Assert.Single(Pending).Title);
     }
 
     [Fact]

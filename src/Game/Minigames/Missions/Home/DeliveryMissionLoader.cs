@@ -20,7 +20,7 @@ public sealed class DeliveryMissionLoader : Component
         panelUI.SetActive(false);
         Rest(true);
         Tweens.Kill(this);
-        Tweens.Count(() => RestSeconds, left => timerText.Text = Invariant($"{left:00}s"), 0, RestSeconds, this)
+        Tweens.Count(() => RestSeconds, left => timerText.Text = StringTables.Get("Missions", "seconds", left), 0, RestSeconds, this)
             .Ease(Ease.Linear)
             .Clock(ClockKind.Real)
             .OnComplete(() => Rest(false));
