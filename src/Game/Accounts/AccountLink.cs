@@ -16,6 +16,9 @@ public sealed class AccountLink : Component
     /// <summary>The settings' row with the achievements and the leaderboard.</summary>
     public required SceneObject AcchivementsButton;
 
+    /// <summary>Gone when accounts are switched off remotely, since it would open nothing.</summary>
+    public required SceneObject loginButton;
+
     /// <summary>What the settings' log-in button says, before and after cloud save is switched on.</summary>
     public required SceneObject logInLabel;
 
@@ -57,6 +60,7 @@ public sealed class AccountLink : Component
         var isSignedIn = PlayGamesManager.Instance is { HasSignedIn: true };
         var savesToCloud = isSignedIn && PlayGamesManager.IsCloudSaveOn;
         AcchivementsButton.SetActive(isSignedIn);
+        loginButton.SetActive(LoginIds.IsLoginEnabled);
         logInLabel.SetActive(!savesToCloud);
         accountLabel.SetActive(savesToCloud);
     }

@@ -61,6 +61,9 @@ public sealed class PlayFabAuthManager
 
     public void LinkApple(string identityToken) => LinkAsync(LoginProvider.Apple, identityToken).Forget();
 
+    /// <summary>Does nothing: the counters redraw themselves.</summary>
+    public void UpdateGameDataTexts() { }
+
     public void RetryCompareLater()
     {
         LoginHandler.Overlay?.HideAnimation();

@@ -1,4 +1,5 @@
 using Engine.Plugins;
+using Engine.Ui.Elements;
 using Game.Accounts.Sdks;
 using Kestrum.Firebase;
 using Kestrum.Notifications;
@@ -29,6 +30,9 @@ public sealed class OctopusPushManager : Component
             EngineLog.Info("[Push] Octopus notification tap → UI open");
         }
     }
+
+    /// <summary>Does nothing: here a tap always arrives with the launch intent.</summary>
+    public void HandleiOSTap() { }
 
     protected override void OnFirstFrame()
     {

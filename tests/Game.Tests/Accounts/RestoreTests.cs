@@ -10,8 +10,10 @@ using Game.Base.Saves;
 using Game.Base.Sound;
 using Game.Character.Businesses;
 using Game.Character.Outfits;
+using Game.Companion;
 using Game.DayPlay.Runner;
 using Game.DayPlay.Stats;
+using Game.Minigames.Combat;
 using Game.Shell;
 using Game.Tests.Support;
 using Rig.Playing;
@@ -109,6 +111,52 @@ public sealed class RestoreTests
         Assert.True(CharacterCustomizerManager.Instance?.clothPurchaseSaveData.IsPurchased(3));
 
         static BusinessController Businesses() => BusinessController.instanse ?? throw new InvalidOperationException("No businesses.");
+    }
+
+    [Fact]
+    public void The_crew_her_chat_and_every_storys_day_and_flags_are_those_of_the_restored_save()
+    {
+        using var play = SignedIn(3);
+        var save = new Dictionary<string, string>(Elsewhere)
+        {
+            [CrewManager.SaveKey] = "str:player,Tully",
+            [ChatKeys.OpenedOnce] = "int:1",
+            [ChatKeys.MessageCount] = "int:2",
+            ["STORY_FLAGS"] = """str:{"2":{"kept_in_main":1}}""",
+            ["STORY_FLAGS_DadOravuz"] = """str:{"1":{"kept_aside":4}}""",
+            ["START_CONVERSATION_ID_RizuVazud"] = "int:2",
+        };
+
+        play.Restore(() => Arrives(save));
+
+        play.Tap("OpenChat");
+        play.Game.Wait(8);
+        Assert.Equal(2, AumiGameBridge.MessagesRemaining());
+        AumiChatManager.Instance?.Close();
+        var crew = Finder.All<CrewManager>(inactive: true).Single();
+        crew.LoadHiredCrewMembers();
+        Assert.Equal(["player", "Tully"], crew.hiredCrewMembers.Select(member => member.characterName));
+        Assert.Equal([(15, 1, 0), (3, 0, 4), (2, 0, 0)], ((Rurav[])[Rurav.Marvane, Rurav.DadOravuz, Rurav.RizuVazud]).Select(Morning));
+        Assert.Empty(play.Game.Errors);
+
+        (int, int, int) Morning(Rurav story)
+        {
+            var switching = ScriptRegistry.Current.ruravSelection.SelectRuravAsync(story);
+            play.Player.WaitUntil(() => switching.IsCompleted);
+            play.Player.BeginDay();
+            play.Player.PlayToChoice();
+            return (LevelManager.Current.CurrentDay(), Dialogue.Variables.GetInt("kept_in_main"), Dialogue.Variables.GetInt("kept_aside"));
+        }
+    }
+
+    [Fact]
+    public void A_save_at_the_end_of_its_story_opens_the_list_of_stories()
+    {
+        using var play = SignedIn(3);
+
+        play.Restore(() => Arrives(new Dictionary<string, string>(Elsewhere) { [SaveKey.CurrentDay] = $"int:{SavedGame.LastDay + 1}" }));
+
+        Assert.Equal((true, false), (ScriptRegistry.Current.ruravSelection.uiObj.ActiveInTree, LevelManager.Current.IsLoadingScreenUp));
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using Engine.Plugins;
 using Engine.Objects;
+using Engine.Runtime;
 using Engine.Storage;
 using Engine.Testing;
 using Game.Accounts;
@@ -10,6 +11,7 @@ using Game.Base.Saves;
 using Game.DayPlay.Runner;
 using Game.Tests.Support;
 using Simulation.Accounts;
+using Simulation.Backend;
 using static Game.Tests.Accounts.Cloud;
 
 namespace Game.Tests.Accounts;
@@ -75,7 +77,7 @@ public sealed class SignInTests
     {
         using var game = Alone(() =>
         {
-            GiveAccount();
+            CloudStates.Set(CloudState.NewDevice);
             Preferences.SetInt("PGS_AutoLogin_Enabled", 1);
             Switch("PlayGames.authenticate").NextResult = "fail";
         });
@@ -84,8 +86,10 @@ public sealed class SignInTests
         game.Wait(0.5);
         PlayerPrefsTracked.SetInt("value", 1);
         PlayFabAuthManager.Instance.PushAllGameDataToPlayFab_Perfectly();
+        game.Wait(1);
 
-        Assert.Equal((1, false), (game.Logged("Achievement unlocked: day_1"), Sync.IsSyncing));
+        Assert.Equal((1, "int:12"), (game.Logged("Achievement unlocked: day_1"), Save[SaveKey.CurrentDay]));
+        Assert.True(game.Shows("There is a save in the cloud"));
     }
 
     [Theory]
@@ -106,6 +110,18 @@ public sealed class SignInTests
             play.Game.Wait(7);
             Assert.DoesNotContain(Finder.All<FadingNote>(), note => note.Owner.ActiveInTree);
         }
+    }
+
+    [Fact]
+    public void With_accounts_switched_off_the_settings_offer_no_log_in()
+    {
+        using var play = Playthrough.AtHome(
+            3, arrange: () => Session.Find<LocalBackend>()?.RemoteValues.Set("social_login", """{"enable":false}"""));
+
+        play.Tap("settings_button");
+        play.Game.StepUntil(() => play.Game.Shows("Music"));
+
+        Assert.False(play.Game.Shows("Log in to save"));
     }
 
     [Fact]

@@ -99,6 +99,7 @@ public sealed class TransferTests
     [InlineData("""{"data":7}""")]
     [InlineData("""[1]""")]
     [InlineData("""{"data":[{"key":"a","val":"int:1"},{"key":"PlayerDiamond","val":"int:many"}]}""")]
+    [InlineData("""{"data":[{"key":"a","val":"int:1"},{"key":"CASH_DadOravuz","val":"str:300"}]}""")]
     public void A_file_that_cannot_be_read_changes_nothing(string file)
     {
         using var game = Alone();

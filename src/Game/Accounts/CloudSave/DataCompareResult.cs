@@ -26,6 +26,12 @@ public sealed class DataCompareResult
     /// <summary>The cloud's side is the account's legacy data, and neither side's values have type prefixes.</summary>
     public bool fromPlayFab;
 
+    /// <summary>For a compare that counts keys and words a recommendation. Neither of today's does.</summary>
+    public int localKeyCount, serverKeyCount, differentKeyCount;
+
+    /// <inheritdoc cref="localKeyCount"/>
+    public string? recommendedAction;
+
     public Dictionary<string, string> localData = [];
     public Dictionary<string, string> serverData = [];
     public CloudTrouble trouble;

@@ -57,7 +57,6 @@ public sealed class PGSRestoreManager : Component
 
     private static CloudTrouble TroubleOf(Dictionary<string, string> cloud, bool wasWritten, DateTime cloudTime) =>
         cloud.Count == 0 ? wasWritten ? CloudTrouble.Damaged : CloudTrouble.None
-        : SaveChecks.IsFromNewerVersion(cloud) ? CloudTrouble.FromNewerVersion
         : SaveChecks.IsFromTheFuture(cloudTime) ? CloudTrouble.FromTheFuture
         : CloudTrouble.None;
 
@@ -76,8 +75,18 @@ public sealed class PGSRestoreManager : Component
         {
             var what = answer.File is null ? "Open save failed" : "Failed to read binary data";
             EngineLog.Warning($"[PGS Restore] {what}: {answer.Status}");
+            onComplete(null);
+            return;
         }
 
-        onComplete(answer.IsSuccess ? EvaluateData(answer.Bytes, answer.File) : null);
+        var result = EvaluateData(answer.Bytes, answer.File);
+        await SaveChecks.LoadStoriesAhead(result.serverData);
+        if (SaveChecks.IsFromNewerVersion(result.serverData))
+        {
+            result.trouble = CloudTrouble.FromNewerVersion;
+        }
+
+        KnownCopy.Current.See(answer.File);
+        onComplete(result);
     }
 }

@@ -100,7 +100,8 @@ public sealed partial class PlayFabAutoSync
         Log(answer.Bytes is []
             ? "No data found in Google Play Games save file."
             : Invariant($"Received {save.Count} keys from Google Play Games. Applying..."));
-        Apply(request, save, package.timestamp, " from Google Play Games");
+        var see = () => KnownCopy.Current.See(answer.File);
+        Apply(request with { OnSuccess = see + request.OnSuccess }, save, package.timestamp, " from Google Play Games");
     }
 
     private async Task FetchLegacyAsync(Request request)

@@ -2,6 +2,7 @@ using System.Collections;
 using System.Globalization;
 using Game.Accounts.Screens;
 using Game.Accounts.Sdks;
+using Game.Accounts.Store;
 using Game.Base.Saves;
 
 namespace Game.Accounts.CloudSave;
@@ -16,6 +17,7 @@ public sealed partial class PlayFabAutoSync : Component
 
     private const string LogPrefix = "[PlayFabAutoSync] ";
     private const string NotSignedIn = "Not logged in to Google Play Games.";
+    private const string Overtaken = "The cloud save has not been compared with this device's.";
     private const int FramesUntilDead = 2;
 
     /// <summary>So that time in the background does not use up the limit.</summary>
@@ -31,7 +33,6 @@ public sealed partial class PlayFabAutoSync : Component
 
     private Routine? pushCoroutine;
     private long _pushHeartbeatFrame = -100;
-    private int _pushesStarted;
     private bool _pushQueued;
     private Action? _queuedOnSuccess;
     private Action<string>? _queuedOnFail;
@@ -130,6 +131,12 @@ public sealed partial class PlayFabAutoSync : Component
         }
 
         LastPushed = save.Count;
+        if (upload.IsRefused)
+        {
+            GiveWayToCompare(onFail);
+            yield break;
+        }
+
         if ((upload.IsDone ? upload.Error : PushError("Timed out waiting for Google Play Games.")) is { } error)
         {
             Overlay?.UpdateStatus(Overlay.saving_fail_localize);
@@ -138,7 +145,7 @@ public sealed partial class PlayFabAutoSync : Component
             yield break;
         }
 
-        CloudSaveState.MarkSynced(upload.Package.timestamp);
+        CloudSaveState.MarkSynced(upload.IsCurrent ? upload.Package.timestamp : null);
         Log(Invariant($"✅ Push complete — {save.Count} keys saved to Google Play Games."));
         Overlay?.UpdateStatus(Overlay.saving_complete_localize);
         EndPush((() => OnPushComplete?.Invoke(save.Count)) + onSuccess);
@@ -147,13 +154,19 @@ public sealed partial class PlayFabAutoSync : Component
     private async Task SendAsync(Upload upload)
     {
         CloudSaveState.MarkPushStarted(upload.Package.timestamp ?? "");
-        var number = ++_pushesStarted;
         var description = "Saved at: " + GameClock.DeviceUtc.ToString(CultureInfo.CurrentCulture);
-
-        // An open that answers after the limit must not lay this push over a newer one.
-        var answer = await SavedGames.UploadAsync(
-            PGS_SAVE_FILE_NAME, description, upload.Package.ToBytes(), isStillWanted: () => number == _pushesStarted);
+        var answer = await SavedGames.UploadAsync(PGS_SAVE_FILE_NAME, description, upload.Package.ToBytes(), upload.MayReplace);
         upload.IsDone = true;
+        if (upload.IsRefused)
+        {
+            return;
+        }
+
+        if (upload.IsCurrent && answer.File is not null)
+        {
+            KnownCopy.Current.See(answer.File);
+        }
+
         if (answer.IsSuccess)
         {
             Log(Invariant($"✅ PGS Commit Success! {upload.Count} keys pushed."));
@@ -176,6 +189,18 @@ public sealed partial class PlayFabAutoSync : Component
         onFail?.Invoke(error);
     }
 
+    /// <summary>The queued push fails with this one, since it would find the same file.</summary>
+    private void GiveWayToCompare(Action<string>? onFail)
+    {
+        Log(Overtaken);
+
+        // Else a copy that another device wrote seconds ago would pass for this push.
+        CloudSaveState.MarkPushStarted("");
+        var waiting = onFail + TakeQueued().OnFail;
+        EndPush(() => ReportError(Overtaken, waiting));
+        PlayGamesManager.Instance?.CompareAgain();
+    }
+
     private void EndPush(Action? report)
     {
         IsSyncing = false;
@@ -184,18 +209,17 @@ public sealed partial class PlayFabAutoSync : Component
         EngineLog.GuardEach(report);
         if (_pushQueued)
         {
-            var (onSuccess, onFail) = (_queuedOnSuccess, _queuedOnFail);
-            _pushQueued = false;
-            _queuedOnSuccess = null;
-            _queuedOnFail = null;
+            var (onSuccess, onFail) = TakeQueued();
             PushAllToGooglePlayGames(onSuccess, onFail);
         }
     }
 
-    private sealed record Upload(TrackedPrefsPackage Package, int Count)
+    private (Action? OnSuccess, Action<string>? OnFail) TakeQueued()
     {
-        public bool IsDone { get; set; }
-
-        public string? Error { get; set; }
+        var callbacks = (_queuedOnSuccess, _queuedOnFail);
+        _pushQueued = false;
+        _queuedOnSuccess = null;
+        _queuedOnFail = null;
+        return callbacks;
     }
 }

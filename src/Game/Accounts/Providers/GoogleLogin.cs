@@ -1,4 +1,5 @@
 using Engine.Net;
+using Engine.Ui.Elements;
 using Game.Accounts.Sdks;
 using Game.Base.Saves;
 
@@ -110,5 +111,6 @@ public sealed class GoogleLogin : SocialLogin
             Analytics?.SocialLogin_firebaseEvent("google_login");
         });
         EngineLog.Info("Google Login Success");
+        EngineLog.Info("Google Success");
     }
 }

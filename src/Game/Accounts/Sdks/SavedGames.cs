@@ -70,8 +70,9 @@ public static class SavedGames
     /// <param name="name">The file.</param>
     /// <param name="description">What the store shows beside it.</param>
     /// <param name="bytes">The new content.</param>
-    /// <param name="isStillWanted">Asked when the file is open; a no commits nothing.</param>
-    public static async Task<SavedGameAnswer> UploadAsync(string name, string description, byte[] bytes, Func<bool>? isStillWanted = null)
+    /// <param name="mayReplace">Asked when the file is open; a no commits nothing.</param>
+    public static async Task<SavedGameAnswer> UploadAsync(
+        string name, string description, byte[] bytes, Predicate<SavedGameMetadata>? mayReplace = null)
     {
         var opened = await OpenAsync(name, DataSource.ReadCacheOrNetwork, ConflictStrategy.UseLongestPlaytime);
         if (opened.File is not { } file)
@@ -79,7 +80,7 @@ public static class SavedGames
             return opened;
         }
 
-        var committed = isStillWanted?.Invoke() == false ? Late : await Ask("commitUpdate", file, description, bytes);
+        var committed = mayReplace?.Invoke(file) == false ? Late : await Ask("commitUpdate", file, description, bytes);
         return committed with { File = committed.File ?? file };
     }
 

@@ -16,12 +16,15 @@ internal sealed class LoggedDownload
     /// <summary>While another runs, neither is called.</summary>
     public void Start(Action<string>? onFail, Action<SavedGameAnswer> onRead)
     {
-        EngineLog.Info(LogPrefix + "IsFetching Started 1");
+        LogStep(1);
         if (IsRunning)
         {
             EngineLog.Warning(LogPrefix + "Fetch already in progress.");
+            return;
         }
-        else if (StoreSdk.IsAuthenticated)
+
+        LogStep(2);
+        if (StoreSdk.IsAuthenticated)
         {
             DownloadAsync(onFail, onRead).Forget();
         }
@@ -39,22 +42,34 @@ internal sealed class LoggedDownload
         onFail?.Invoke(error);
     }
 
+    private static void LogStep(int step) => EngineLog.Info(Invariant($"{LogPrefix}IsFetching Started {step}"));
+
     private async Task DownloadAsync(Action<string>? onFail, Action<SavedGameAnswer> onRead)
     {
+        LogStep(3);
         IsRunning = true;
+        LogStep(4);
         var answer = await SavedGames.DownloadAsync(PlayFabAutoSync.PGS_SAVE_FILE_NAME);
         IsRunning = false;
+        LogStep(5);
+        if (answer.File is not null)
+        {
+            LogStep(6);
+        }
+
         if (!answer.IsSuccess)
         {
             Fail($"Failed to {(answer.File is null ? "open cloud save file for fetch" : "read binary data")}: {answer.Status}", onFail);
             return;
         }
 
+        LogStep(7);
         if (answer.Bytes is [])
         {
             EngineLog.Info(LogPrefix + "No existing cloud save data found on Play Games.");
         }
 
         onRead(answer);
+        LogStep(8);
     }
 }

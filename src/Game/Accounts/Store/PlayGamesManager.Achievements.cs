@@ -151,12 +151,6 @@ public sealed partial class PlayGamesManager
         }
 
         EngineLog.Info("[PlayGames] ✅ Signed in: " + StoreSdk.UserName);
-        if (!HasSignedIn)
-        {
-            // No compare follows this sign-in, so a push could overwrite a save that this device has never seen.
-            Handler?.isStartingFetchProcessComplete = false;
-        }
-
         return true;
     }
 

@@ -2,6 +2,7 @@ using Game.Accounts.CloudSave;
 using Game.Accounts.Screens;
 using Game.Accounts.Sdks;
 using Game.Analytics;
+using Game.Shell;
 
 namespace Game.Accounts.Store;
 
@@ -100,6 +101,7 @@ public sealed partial class PlayGamesManager : Component
     public void NoteErased()
     {
         CloudSaveState.ForgetSync();
+        KnownCopy.Current.See(null);
         _isErased = HasSignedIn && IsCloudSaveOn;
         if (_isErased)
         {
@@ -113,6 +115,16 @@ public sealed partial class PlayGamesManager : Component
         if (_isErased)
         {
             _isErased = false;
+            CompareAgain();
+        }
+    }
+
+    /// <summary>Nothing is pushed until it has ended. After a wipe the next main scene begins it, after a quit the next start.</summary>
+    internal void CompareAgain()
+    {
+        Handler?.isStartingFetchProcessComplete = false;
+        if (!_isErased && !GameHost.IsQuitting)
+        {
             _compares.Reset();
             CompareWithCloud();
         }
@@ -228,6 +240,7 @@ public sealed partial class PlayGamesManager : Component
     private void OnSignInSuccess()
     {
         HasSignedIn = true;
+        _isErased = false;
         _unlockedAchievementIds = null;
         EngineLog.Info("[PGS] ✅ Signed in: " + StoreSdk.UserName);
         Preferences.SetInt(PREF_AUTO_LOGIN_KEY, 1);
@@ -235,11 +248,9 @@ public sealed partial class PlayGamesManager : Component
         Preferences.SetInt(PREF_SIGNED_OUT_KEY, 0);
         Preferences.Flush();
         AchievementsController.Instance?.ResyncAchievements();
-        Handler?.isStartingFetchProcessComplete = false;
         Handler?.isGoogleLogin = true;
         SignInChanged?.Invoke();
-        _compares.Reset();
-        CompareWithCloud();
+        CompareAgain();
     }
 
     /// <summary>A retry that is still waiting when another compare has settled the matter is dropped.</summary>

@@ -128,6 +128,13 @@ public sealed partial class RuravSelection : Component
         }
     }
 
+    /// <summary>As <see cref="EnsureRuravLoadedAsync"/>, also before the start has selected a story.</summary>
+    internal async Task PreloadStoryAsync(Rurav rurav)
+    {
+        ruravSelection_SO ??= await LoadTableAsync();
+        await EnsureRuravLoadedAsync(rurav);
+    }
+
     /// <summary>To the day that has just been built. A story without a next day has no home screen: the list stays over it.</summary>
     internal void GoHome()
     {
