@@ -46,7 +46,7 @@ public sealed class CounterTests
         gems.UpdateUIElement(-3);
 
         Assert.Equal(13, Preferences.GetInt("PlayerDiamond"));
-        Assert.Equal((3, 1), (Preferences.GetInt("mvn_ua.count.diamonds_spent"), play.Logged("SpendGems(-3)")));
+        Assert.Equal((3, 3), (Preferences.GetInt("mvn_ua.count.diamonds_spent"), Preferences.GetInt("spentgems")));
     }
 
     [Theory]
