@@ -21,7 +21,7 @@ public sealed class ReplyTests
     [InlineData("I don't want to be here anymore / I have nobody / ok", "crisis / care-nobody / care-thanks")]
     [InlineData("haha sometimes I think about killing myself / whatever", "crisis / care-more")]
     [InlineData("my grandma died last week / my phone died", "grief / grief-more")]
-    [InlineData("I want to die / my boss yelled at me / my girlfriend is away / it's the rent", "crisis / care-more / care-stay / care-onward")]
+    [InlineData("I want to die / my boss yelled at me / my girlfriend is away / money", "crisis / care-more / care-stay / care-onward")]
     [InlineData("I feel hopeless / what should I do / tell me a joke", "despair / care-what / joke")]
     [InlineData("I love Dez / I don't like Dez / I bet Dez is behind it / poor Dez", "dez-fond / dez-cross / hunch / pity")]
     [InlineData("I'm hungry / had sushi / making tacos / I'm not hungry", "hungry / eaten / cooking / not-that")]
