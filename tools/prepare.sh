@@ -9,6 +9,7 @@ say() { echo "$@" >&2; }
 fail() { say "$@"; exit 1; }
 
 # when it is needed | how to tell that it is there | Debian's package, as a pattern | what for
+# The game runs without an "extra", and without what is only "tested"; that is installed for the tests too.
 needs="
 always|library libicuuc.so|libicu[0-9]+|line breaks and right-to-left text
 always|library libGL.so.1|libgl1|drawing
@@ -23,10 +24,12 @@ extra|library libXcursor.so.1|libxcursor1|the desktop's own pointer
 extra|library libXi.so.6|libxi6|touch screens
 extra|library libXrandr.so.2|libxrandr2|the monitor's size
 extra|library libpulse.so.0|libpulse0|sound
-extra|library libopenh264.so|libopenh264-[0-9]+|the films in ads for the publisher's other games
+tested|library libopenh264.so|libopenh264-[0-9]+|the films in ads for the publisher's other games
 extra|program pocketsphinx_continuous|pocketsphinx|speaking to Rivir instead of typing
 extra|test -d /usr/share/pocketsphinx/model/en-us|pocketsphinx-en-us|the English that she then understands
-extra|program xdg-open|xdg-utils|opening links in your browser"
+extra|program xdg-open|xdg-utils|opening links in your browser
+ci|program xvfb-run|xvfb|a virtual screen
+ci|program xauth|xauth|the virtual screen"
 
 library() { [[ ${libraries:=$(PATH=$PATH:/sbin:/usr/sbin ldconfig -p)} == *"$1"* ]]; }
 program() { command -v "$1" >/dev/null; }
@@ -48,7 +51,7 @@ install_packages() {
   "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${names[@]}" >/dev/null
 }
 
-# prepare_machine [window]
+# prepare_machine [window|ci]
 prepare_machine() {
   local stamp=$stamps/machine-${1:-headless} missing=() vital= when check package reason
   [[ $stamp -nt ${BASH_SOURCE[0]} ]] && return
@@ -56,11 +59,14 @@ prepare_machine() {
     fail "The .NET 10 SDK is needed, and \"dotnet --list-sdks\" does not show it. Install it first."
 
   while [[ $OSTYPE == linux* ]] && IFS='|' read -r when check package reason; do
-    [[ $when == always || ($when && ${1:-}) ]] && ! $check || continue
+    case $when:${1:-} in
+      always:* | tested:* | window:?* | extra:?* | ci:ci) $check && continue ;;
+      *) continue ;;
+    esac
     ((${#missing[@]})) || say "These Debian packages are missing and will be installed, which needs root:"
     say "  ${package%%[*}: $reason"
     missing+=("$package")
-    [[ $when == extra ]] || vital=yes
+    [[ $when == extra || $when == tested ]] || vital=yes
   done <<<"$needs"
 
   if ((${#missing[@]})) && ! install_packages "${missing[@]}"; then

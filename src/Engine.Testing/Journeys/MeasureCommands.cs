@@ -61,6 +61,15 @@ internal static class MeasureCommands
         }
     }
 
+    [JourneyCommand("expect a graphics card")]
+    private static void ExpectCard(JourneyRun run)
+    {
+        if (RequireDrawing(run) is { IsSoftware: true } device)
+        {
+            throw new HarnessException($"The game is drawn by {device.Renderer}.");
+        }
+    }
+
     [JourneyCommand("start watching")]
     private static void StartWatching(JourneyRun run)
     {

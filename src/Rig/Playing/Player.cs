@@ -110,6 +110,15 @@ public sealed class Player(GameHarness game, int seed = 1)
         return GC.GetTotalMemory(forceFullCollection: true);
     }
 
+    /// <summary>The one thing that brings it on from here, if there is any.</summary>
+    internal void Move(bool converse)
+    {
+        if (!(converse && Array.Exists(Steerers, steer => steer(game))) && !Interruptions.Handle(game) && converse)
+        {
+            Converse();
+        }
+    }
+
     private void Until(Func<bool> condition, string what, bool converse)
     {
         var (line, since) = (Dialogue.CurrentState, GameClock.FrameNumber);
@@ -126,10 +135,7 @@ public sealed class Player(GameHarness game, int seed = 1)
                     $"Waited in vain for {what}. The last line: {line?.Line.Entry.Id} \"{line?.Line.Entry.DialogueText}\".{errors}");
             }
 
-            if (!(converse && Array.Exists(Steerers, steer => steer(game))) && !Interruptions.Handle(game) && converse)
-            {
-                Converse();
-            }
+            Move(converse);
         }
 
         if (converse)
