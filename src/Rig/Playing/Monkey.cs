@@ -50,9 +50,6 @@ public sealed class Monkey(GameHarness game, int seed)
         }
     }
 
-    [JourneyCommand("let a monkey play for {number} minutes with seed {number}")]
-    private static void LetPlay(JourneyRun run, double minutes, int seed) => new Monkey(run.Game, seed).Play(minutes * 60);
-
     private void Act()
     {
         switch (_dice.Next(200))
@@ -70,7 +67,7 @@ public sealed class Monkey(GameHarness game, int seed)
                 Do("Escape", () => game.Key(Key.Escape));
                 break;
             case < 187:
-                Do("type", () => game.Type(Any(Texts)));
+                Do("type", () => game.Send(InputEvent.Typed(Any(Texts))));
                 Do("Enter", () => game.Key(Key.Enter));
                 break;
             case < 191:
@@ -112,13 +109,13 @@ public sealed class Monkey(GameHarness game, int seed)
             }
 
             _player.Move(converse: true);
-            if (++idle % 60 == 40)
+            if (++idle % 20 == 0 && _dice.Next(3) == 0)
             {
                 Do("Escape", () => game.Key(Key.Escape));
             }
-            else if (idle % 60 == 0 || Player.IsAtCard)
+            else if (idle % 20 == 0)
             {
-                TapButton(times: 1);
+                TapButton(times: 1, spared: "Quit");
             }
 
             game.Step(6);
@@ -128,9 +125,9 @@ public sealed class Monkey(GameHarness game, int seed)
         Cyclist.Hold(game, down: false);
     }
 
-    private void TapButton(int times)
+    private void TapButton(int times, string spared = "")
     {
-        var controls = Finder.All<Control>().FindAll(control => Player.CanTap(control.Owner));
+        var controls = Finder.All<Control>().FindAll(control => control.Owner.Name != spared && Player.CanTap(control.Owner));
         if (controls.Count > 0)
         {
             var control = controls[_dice.Next(controls.Count)].Owner;
@@ -184,4 +181,10 @@ public sealed class Monkey(GameHarness game, int seed)
     private Vector2 Anywhere() => new Vector2(_dice.NextSingle(), _dice.NextSingle()) * Screen.Size;
 
     private T Any<T>(T[] choices) => choices[_dice.Next(choices.Length)];
+}
+
+internal static class MonkeyCommands
+{
+    [JourneyCommand("let a monkey play for {number} minutes with seed {number}")]
+    private static void LetPlay(JourneyRun run, double minutes, int seed) => new Monkey(run.Game, seed).Play(minutes * 60);
 }

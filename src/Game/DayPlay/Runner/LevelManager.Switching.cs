@@ -1,3 +1,4 @@
+using Game.Content.Downloads;
 using System.Globalization;
 using Game.Accounts;
 using Game.Base.Saves;
@@ -34,7 +35,7 @@ public sealed partial class LevelManager
         else if (!addressableHelper.CheckIsDownloaded([.. bundle.backgroundLabel]))
         {
             downloadingProgressView_auto.addressableConfigSO = addressableConfigSO;
-            downloadingProgressView_auto.StartDownaload(bundle).Forget();
+            FetchAheadAsync(bundle).Forget();
         }
 
         EnvironmentPrefetch.WarmAsync(bundle).Forget();
@@ -150,5 +151,18 @@ public sealed partial class LevelManager
         registry.textGameController.ShowTextArea();
         ScriptRegistry.Panel(ChatPanels.ChatContent).Show();
         Today.StartDay();
+    }
+
+    /// <summary>A day that can't be fetched ahead is asked for when it is due.</summary>
+    private async Task FetchAheadAsync(AddressableBundleData bundle)
+    {
+        try
+        {
+            await downloadingProgressView_auto.StartDownaload(bundle);
+        }
+        catch (Exception failure) when (failure is AddressableHelper.NoInternetException or AddressableHelper.DownloadFailedException)
+        {
+            EngineLog.Warning($"[LevelManager] The next day was not fetched ahead: {failure.GetType().Name}");
+        }
     }
 }
