@@ -1,4 +1,5 @@
 """The people of the side stories, other than the prison's. Each matches their portrait."""
+from cast.story import DEZ, QUILL, RICO
 from kit.catalogue import person
 from kit.figure.looks import CHILD, DARK
 
@@ -136,3 +137,9 @@ person(
     outfit="waistcoat",
     colors=dict(top="#7d3f5c", bow="#2f7f82"),
 )
+
+# Part two plays eighteen years later.
+GREYING = "#6f6862"
+person("quill_later", QUILL, old=True, hair=GREYING)
+person("dez_later", DEZ, old=True, hair=GREYING, belly=0.03, outfit="shirt", colors=dict(top="#f2ebdc"))
+person("rico_later", RICO, old=True, hair=GREYING, beard="#8d867e")
