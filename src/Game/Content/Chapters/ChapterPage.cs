@@ -26,12 +26,13 @@ public sealed class ChapterPage : Component
     public required ButtonFace lockedDaySprite;
 
     private readonly List<(int Day, Button Button, Label Number)> spawnedButtons = [];
+    private string? _wantedBanner;
 
     public void ShowSeason(SeasonData season, int totalDays, Action<int> pick)
     {
         seasonTitleText.Text = season.seasonNameText.Get();
         seasonDaysText.Text = StringTables.Get("Stories", "season_days", (int)season.day.X, (int)season.day.Y);
-        seasonBannerImage.Alive()?.Sprite = Assets.Load<Sprite>(season.bannerSprite.Address);
+        ShowBannerAsync(season.bannerSprite.Address).Forget();
         foreach (var (_, old, _) in spawnedButtons)
         {
             old.Owner.SetActive(false);
@@ -55,6 +56,17 @@ public sealed class ChapterPage : Component
             background.ShowOn(button.Owner.Get<Picture>());
             number.Colour = ink;
             button.Interactable = day <= furthestDay;
+        }
+    }
+
+    /// <summary>Decoding it would take as long as all the rest of the page, so a worker does that.</summary>
+    private async Task ShowBannerAsync(string address)
+    {
+        _wantedBanner = address;
+        await Assets.PreloadAsync([address]);
+        if (_wantedBanner == address)
+        {
+            seasonBannerImage.Alive()?.Sprite = Assets.Load<Sprite>(address);
         }
     }
 

@@ -108,6 +108,7 @@ public sealed class LifeChapterCard : Component
         {
             buttonText.Material = material ?? buttonText.Material;
             buttonText.Colour = ink;
+            buttonText.Align = arrow ? TextAlign.Start : TextAlign.Centre;
             LifeChapterText.Set(buttonText, label);
             var rect = buttonText.Rect;
             rect.SetOffsets(rect.OffsetMin with { X = labelPadding }, rect.OffsetMax with { X = arrow ? -arrowPadding : -labelPadding });
