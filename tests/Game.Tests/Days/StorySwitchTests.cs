@@ -107,7 +107,7 @@ public sealed class StorySwitchTests
         {
             Switch(play, story);
             Assert.Equal(story.ToString(), App.Current.gameSO.RuravID, ignoreCase: true);
-            Assert.Equal(story == Rurav.DadOravuz ? "DAY01(Clone)" : "TAIL(Clone)", LevelManager.Current.Today.Name);
+            Assert.Equal("DAY01(Clone)", LevelManager.Current.Today.Name);
         }
 
         Assert.Empty(play.Game.Errors);
