@@ -22,6 +22,9 @@ internal sealed class StartProfile : IDisposable
 
     private string Own => $"{_shared}.{Environment.ProcessId}";
 
+    /// <summary>The runtime loads all that a record names, and no start should pay for the parser of the house ads' pages.</summary>
+    private static bool HasReadPage => AppDomain.CurrentDomain.GetAssemblies().Any(assembly => assembly.GetName().Name == "AngleSharp");
+
     /// <summary>Reading the long record any sooner would hold up the first picture.</summary>
     public void PassFirstPicture()
     {
@@ -68,7 +71,8 @@ internal sealed class StartProfile : IDisposable
         ProfileOptimization.StartProfile(null);
         Attempt(() =>
         {
-            if (_shared == Playing && new FileInfo(_shared) is { Exists: true } known && known.Length >= new FileInfo(Own).Length)
+            var isNoFuller = new FileInfo(_shared) is { Exists: true } known && known.Length >= new FileInfo(Own).Length;
+            if (_shared == Playing && (isNoFuller || HasReadPage))
             {
                 File.Delete(Own);
             }

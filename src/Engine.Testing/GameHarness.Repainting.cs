@@ -5,6 +5,9 @@ namespace Engine.Testing;
 
 public sealed partial class GameHarness
 {
+    /// <summary>Nothing that was drawn lately calls for the full rate.</summary>
+    public bool IsResting => Tempo.Current.IsResting;
+
     /// <summary>
     /// Draws what has changed since the last drawing, as a player's frame does, and then everything. Gives the box around the pixels
     /// in which the two differ; it is empty when nothing was forgotten.

@@ -8,6 +8,9 @@ internal sealed class HttpExchange
 {
     private const int MostRedirects = 32;
 
+    /// <summary>Of an answer that is kept in memory, which a server could otherwise fill.</summary>
+    private const int LargestBody = 64 << 20;
+
     private readonly HttpRequest _request;
     private readonly HostMap.Routes _routes;
     private readonly CancellationTokenSource _timeLimit;
@@ -131,7 +134,8 @@ internal sealed class HttpExchange
         }
 
         using var memory = new MemoryStream();
-        await CopyAsync(response.Content, bytes => memory.Write(bytes.Span));
+        await CopyAsync(response.Content, bytes =>
+            memory.Write(memory.Length + bytes.Length <= LargestBody ? bytes.Span : throw new IOException("The answer is too long.")));
         _answer = _answer with { Body = memory.ToArray() };
     }
 

@@ -12,7 +12,6 @@ internal sealed unsafe class H264Decoder : IDisposable
     private const int SetOptionSlot = 8;
     private const int EndOfStreamOption = 1;
     private const int TraceLevelOption = 9;
-    private const int MostPixels = 1920 * 1088;
 
     private readonly nint _library = Session.State<H264Library>().Handle;
     private void*** _decoder;
@@ -72,7 +71,7 @@ internal sealed unsafe class H264Decoder : IDisposable
             return null;
         }
 
-        if (outcome is not { Width: > 0, Height: > 0 } || (long)outcome.Width * outcome.Height > MostPixels)
+        if (outcome is not { Width: > 0, Height: > 0 } || (long)outcome.Width * outcome.Height > H264Units.MostPixels)
         {
             throw new InvalidDataException($"Its pictures have {outcome.Width} x {outcome.Height} pixels.");
         }

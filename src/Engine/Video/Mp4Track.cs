@@ -1,3 +1,4 @@
+using Engine.Ui.Elements;
 using Microsoft.Win32.SafeHandles;
 
 namespace Engine.Video;
@@ -26,6 +27,12 @@ internal sealed class Mp4Track
         var tables = video.Find("minf").Find("stbl");
         ReadSetUp(tables.Find("stsd").From(DescriptionsStart).Find("avc1").From(VisualEntryLength).Find("avcC"));
         Samples = Place(tables);
+
+        // Samples that share their bytes would make hours of reading out of a small file.
+        if (Samples.Sum(sample => (long)sample.Length) > RandomAccess.GetLength(file))
+        {
+            throw new InvalidDataException("It is shorter than its index says.");
+        }
 
         var head = video.Find("mdhd");
         Duration = SetTimes(tables.Find("stts"), ticksASecond: head.Number(head.Number(0, 1) == 1 ? 20 : 12));

@@ -1,4 +1,5 @@
 using System.Buffers;
+using Engine.Ui.Painting;
 using Microsoft.Win32.SafeHandles;
 using SkiaSharp;
 
@@ -25,6 +26,7 @@ internal sealed class VideoReader : IDisposable
         try
         {
             _track = new Mp4Track(_file);
+            H264Units.CheckParameterSets(_track.ParameterSets);
             _decoder = new H264Decoder();
         }
         catch
@@ -82,7 +84,12 @@ internal sealed class VideoReader : IDisposable
         for (var rest = new Mp4Box(_sample.AsMemory(0, read)); rest.Bytes.Length > _track.PrefixLength;)
         {
             var length = Math.Min(rest.Number(0, _track.PrefixLength), rest.Bytes.Length - _track.PrefixLength);
-            AddUnit(rest.Part(_track.PrefixLength, length).Bytes.Span);
+            var unit = rest.Part(_track.PrefixLength, length).Bytes.Span;
+            if (H264Units.IsSlice(unit))
+            {
+                AddUnit(unit);
+            }
+
             rest = rest.From(_track.PrefixLength + length);
         }
     }

@@ -17,6 +17,9 @@ public sealed class GamesCorner : Component
 
     private const float LookEverySeconds = 0.5f;
 
+    /// <summary>Each time that home comes up. For a player who has every game, the looking would never end.</summary>
+    private const int MostLooks = 60;
+
     public required LazyPage shelf;
     public required Placement dialogPlace;
 
@@ -24,7 +27,8 @@ public sealed class GamesCorner : Component
         PlayerPrefsTracked.GetInt(SaveKey.RuravCompleted) == 1 || PlayerPrefsTracked.GetInt(SaveKey.CurrentDay, 1) >= FirstDay;
 
     private static bool HasGames => Core.GetService<CrossPromoService>() is { } service
-        && (service.IsAdAvailable<InteractiveIcon>() || service.IsAdAvailable<MoreGames>());
+        && (service.IsAdAvailable<InteractiveIcon>()
+            || service.GetAdUnitController(AdUnit.MoreGames) is MoreGamesController { HasGameToOffer: true });
 
     // It lies in the home screen, so this is each time that one comes up.
     protected override void OnEnabled()
@@ -39,12 +43,14 @@ public sealed class GamesCorner : Component
     private IEnumerator BuildWhenThereAreGames()
     {
         var pause = Wait.RealSeconds(LookEverySeconds);
-        do
+        for (var look = 0; look < MostLooks; look++)
         {
             yield return pause;
+            if (HasGames)
+            {
+                shelf.Get<GamesShelf>().DialogPlace = dialogPlace;
+                yield break;
+            }
         }
-        while (!HasGames);
-
-        shelf.Get<GamesShelf>().DialogPlace = dialogPlace;
     }
 }

@@ -1,4 +1,6 @@
 using System.Collections;
+using Kestrum;
+using Kestrum.CrossPromo;
 using Kestrum.CrossPromo.InteractiveIconsUI;
 
 namespace Game.Promotion;
@@ -35,9 +37,18 @@ public sealed class GamesShelf : Component
 
     protected override void OnEnabled() => StartRoutine(Refill());
 
-    /// <summary>Icons arrive one after the other, and a display that got none doesn't ask again by itself.</summary>
+    private static bool IsInstalled(InteractiveIcon? icon) =>
+        icon?.DisplayedAdInfo is DisplayedAdInfo { adData: { } ad } && Core.GetService<CrossPromoService>()?.CanShowAd(ad) == false;
+
+    /// <summary>Icons arrive one after the other. A display doesn't ask again when it got none, or its game has been installed.</summary>
     private IEnumerator Refill()
     {
+        foreach (var display in icons.Icons.Where(display => IsInstalled(display.Ad)))
+        {
+            display.Hide();
+            display.Unload();
+        }
+
         var pause = Wait.RealSeconds(RefillEverySeconds);
         while (true)
         {

@@ -78,6 +78,34 @@ public sealed class VideoTests : IDisposable
         Assert.Single(_game.Log, line => line.Text.Contains(reason, StringComparison.Ordinal));
     }
 
+    [Theory]
+    [InlineData("6742001FDA02207990", null)]
+    [InlineData("6742001FDA0040004064", "too large")]
+    [InlineData("6742001FDA02207990 6742001FDA02207990", "exactly once")]
+    [InlineData("6742001FDA02207990 68CE0000016742", "exactly once")]
+    [InlineData("6742001F", "not supported")]
+    public void The_decoder_is_told_of_one_modest_size_only(string sets, string? refusal)
+    {
+        var units = sets.Split(' ').Select(set => new ReadOnlyMemory<byte>(Convert.FromHexString(set))).ToList();
+
+        var failure = Record.Exception(() => H264Units.CheckParameterSets(units));
+
+        Assert.Equal(refusal is null, failure is null);
+        Assert.Contains(refusal ?? "", failure?.Message ?? "", StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void A_file_whose_samples_share_their_bytes_is_refused()
+    {
+        var file = File.ReadAllBytes(Square);
+        var sharedSize = file.AsSpan().IndexOf("stsz"u8) + 8;
+        file[sharedSize + 2] = 0x80;
+        var path = Path.Combine(_folder.Path, "shared.mp4");
+        File.WriteAllBytes(path, file);
+
+        Assert.Contains("shorter", Assert.Throws<InvalidDataException>(() => new VideoReader(path)).Message, StringComparison.Ordinal);
+    }
+
     [Fact]
     public void A_thousand_damaged_videos_play_or_are_refused()
     {

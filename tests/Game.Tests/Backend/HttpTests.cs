@@ -27,6 +27,16 @@ public sealed class HttpTests : BackendTest
     }
 
     [Fact]
+    public void An_answer_cannot_fill_the_memory()
+    {
+        Backend.Map("flood", "/flood", context => context.Response.Body.WriteAsync(new byte[65 << 20]).AsTask());
+
+        var result = Send(HttpRequest.Get(Host + "/flood"));
+
+        Assert.Equal((HttpOutcome.OtherError, "The answer is too long."), (result.Outcome, result.Error));
+    }
+
+    [Fact]
     public void Redirects_go_through_the_host_map_and_leave_the_callers_headers_behind()
     {
         Redirect("/first", "second?a=%20b");

@@ -1,6 +1,10 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
 using System.Text.Json.Nodes;
 using Engine.Plugins;
 using Engine.Runtime;
+using Engine.Ui.Painting;
+using Game.Content.Downloads;
 using Game.Tests.Ads;
 using Game.Tests.Support;
 using Kestrum.Advertisements;
@@ -30,9 +34,45 @@ public sealed class ServiceTests
         Assert.True(wasQuiet);
         Assert.All(Enum.GetValues<AdUnit>(), unit => Assert.True(Service.IsAdAvailable(unit), $"{unit}"));
         play.AssertQuiet();
+    }
 
-        static bool IsPromotion(string request) =>
-            request.Contains("/api/runtime/", StringComparison.Ordinal) || request.Contains("/promo/", StringComparison.Ordinal);
+    [Fact]
+    public void A_newcomer_who_dawdles_in_the_set_up_loads_nothing_meanwhile_and_still_gets_the_servers_patterns()
+    {
+        using var play = Playthrough.Fresh();
+        play.Player.WaitUntil(() => play.Game.Shows("Choose your hero"));
+        play.Game.Wait(100);
+        Assert.DoesNotContain(play.Game.Backend.Requests, IsPromotion);
+
+        play.Tap("Confirm");
+        play.Tap("StartDayOne");
+        play.Player.PlayUntil(() => play.Game.Backend.Requests.Any(IsPromotion));
+        play.Game.StepUntil(() => AdsRun.Rewarded.IsReady && AdsRun.Interstitial.IsReady, seconds: 10);
+
+        Assert.Equal(0, play.Logged("null selector data"));
+        play.AssertQuiet();
+    }
+
+    [Fact]
+    public void An_ad_that_was_prepared_and_then_replaced_is_forgotten()
+    {
+        using var run = new PromoRun().Prepared();
+        var provider = new Kestrum.Advertisements.CrossPromoProvider.CrossPromoBannerProvider();
+        var replaced = PrepareTwice();
+
+        GC.Collect();
+
+        Assert.False(replaced.IsAlive);
+        Assert.Equal(AdState.Ready, provider.State);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference PrepareTwice()
+        {
+            provider.Prepare("home");
+            var first = provider.GetType().GetProperty("CurrentAd", BindingFlags.Instance | BindingFlags.NonPublic)?.GetValue(provider);
+            provider.Prepare("home");
+            return new(Assert.IsType<Banner>(first));
+        }
     }
 
     [Fact]
@@ -139,4 +179,7 @@ public sealed class ServiceTests
 
         static string? NextApp(string placement) => Service.GetAd(AdUnit.Interstitial, placement)?.DisplayedAdInfo.PromotedAppId;
     }
+
+    private static bool IsPromotion(string request) =>
+        request.Contains("/api/runtime/", StringComparison.Ordinal) || request.Contains("/promo/", StringComparison.Ordinal);
 }

@@ -65,6 +65,18 @@ public sealed class WebViewAdTests : IDisposable
     }
 
     [Fact]
+    public void A_page_that_cannot_be_shown_does_not_block_its_queue()
+    {
+        _run.Queue(AdUnit.Rewarded, "plumtide/film.mp4", "loftling/film.mp4");
+        PluginHost.FindSwitches("WebViewRewarded").NextResult = "fail";
+
+        _run.Take<Rewarded>().Show();
+
+        Assert.Empty(_run.Impressions);
+        Assert.Equal("loftling", _run.Take<Rewarded>().DisplayedAdInfo.PromotedAppId);
+    }
+
+    [Fact]
     public void A_plug_in_that_throws_fails_the_show()
     {
         _run.Queue(AdUnit.Interstitial, "plumtide/film.mp4");

@@ -68,6 +68,19 @@ public sealed class WebViewTests : IDisposable
         Assert.NotEqual(0f, GameClock.Delta);
     }
 
+    // Matched in earnest, either would keep a worker busy for hours.
+    [Theory]
+    [InlineData("a~p~p~p,", 0, "shown true")]
+    [InlineData("a div div p,", 18, "shown false")]
+    public void Selectors_that_backtrack_are_ignored_or_refused(string selector, int depth, string outcome)
+    {
+        _run.Open("MoreGames", $"<style>{Times(selector, 4000)}a{{color:red}}</style>{Times("<div>", depth)}{Times("<p>x", 270)}");
+
+        Assert.Equal(outcome, _run.Events[0]);
+
+        static string Times(string piece, int times) => string.Concat(Enumerable.Repeat(piece, times));
+    }
+
     [Theory]
     [InlineData("film.mp4", 7.5, false)]
     [InlineData("film.mp4", 8.2, true)]

@@ -29,6 +29,9 @@ public sealed partial class MoreGamesController : IAdUnitController, IMoreGamesC
 
     public bool IsAvailable => !string.IsNullOrEmpty(_contentUrl);
 
+    /// <summary>The page would not be empty: the device lacks one of its games.</summary>
+    public bool HasGameToOffer => _adInfos.Keys.Any(id => _service?.CanShowAd(GetArgsFromString(id)) == true);
+
     public bool IsDownloaded => !string.IsNullOrEmpty(_hostHtmlLocalPath);
 
     public bool IsCurrentlyDisplayingFullscreenAd { get; set; }

@@ -134,6 +134,7 @@ public abstract partial class CrossPromoProviderBase<T> : StateEventBase, IAdUni
     private IAd? GetAndSubscribeAd()
     {
         StopListening();
+        (CurrentAd as WebViewAd)?.Discard();
         CurrentAd = Service?.GetAd(AdUnit, _currentPlacement);
         Log.InfoFormat("[{0}] Getting and subscribing ad. New ad exists ? {1}", LogPrefix, CurrentAd is not null);
         CurrentAd?.Shown += OnAdShownHandler;

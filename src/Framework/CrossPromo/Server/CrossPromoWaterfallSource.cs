@@ -15,7 +15,7 @@ public sealed partial class CrossPromoWaterfallSource : IWaterfallsSource, IMore
     public const string LogPreamble = "[CPWaterfallSource]";
     public const string OfflineQueueName = CrossPromoConfigNode.OfflineQueueName;
 
-    private const double SelectorDataLimitSeconds = 30;
+    internal const double SelectorDataLimitSeconds = 30;
 
     private readonly Dictionary<string, CrossPromoWaterfallResponse?> _lastResponses = [];
     private readonly HashSet<string> _requestedQueues = [];

@@ -1,4 +1,5 @@
 using System.Collections;
+using Kestrum.CrossPromo.WaterfallSource;
 
 namespace Kestrum.CrossPromo;
 
@@ -8,9 +9,20 @@ public sealed partial class CrossPromoService
     private const float SecondsPerHour = 3600f;
 
     private bool _areQueuesPrepared;
+    private double _preparedAt;
 
     /// <summary>Stands for the running refresh routine. One that wakes and finds another's, or none, ends.</summary>
     private object? _refreshLoop;
+
+    /// <summary>
+    /// A game that will call <see cref="PrepareQueues"/> itself sets this. The selectors then wait for as long as that takes: once
+    /// they gave up, their providers would begin with the queues, and the server's patterns would be lost for the run.
+    /// </summary>
+    public static bool IsHeldBack
+    {
+        get => Session.State<Hold>().IsOn;
+        set => Session.State<Hold>().IsOn = value;
+    }
 
     /// <summary>Once for each start of the service.</summary>
     public void PrepareQueues()
@@ -22,6 +34,7 @@ public sealed partial class CrossPromoService
 
         Log.Info("[CP] Queues preparation has been requested...");
         _areQueuesPrepared = true;
+        _preparedAt = GameClock.RealNow;
         source.Initialize(GetAdUnitController);
         RequestQueues(source, node.additionalQueues ?? []);
         if (source is IMoreGamesWaterfallSource moreGames)
@@ -53,6 +66,12 @@ public sealed partial class CrossPromoService
         }
 
         var data = await WaterfallsSource.GetPatternSelectorDataAsync(adUnit, queueName, token, timeout);
+        if (data is null && IsHeldBack && await AwaitPreparationAsync(timeout) is { Ticks: > 0 } rest)
+        {
+            // The caller's patience may have run out meanwhile, but it asks only once.
+            data = await WaterfallsSource.GetPatternSelectorDataAsync(adUnit, queueName, CancellationToken.None, rest);
+        }
+
         if (data is null)
         {
             Log.WarningFormat("[CP] Waterfall source returned null selector data for ad unit {0} and queue {1}.", adUnit, queueName);
@@ -69,6 +88,14 @@ public sealed partial class CrossPromoService
         }
 
         source.PrepareQueueByName(CrossPromoConfigNode.OfflineQueueName, cache: true);
+    }
+
+    /// <summary>What is left of a time limit that counts from the queues' preparation; nothing once the service has stopped.</summary>
+    private async Task<TimeSpan> AwaitPreparationAsync(TimeSpan? timeout)
+    {
+        await Frames.Until(() => _areQueuesPrepared || !IsInitialized, CancellationToken.None);
+        var limit = timeout?.TotalSeconds ?? CrossPromoWaterfallSource.SelectorDataLimitSeconds;
+        return TimeSpan.FromSeconds(IsInitialized ? _preparedAt + limit - GameClock.RealNow : 0);
     }
 
     private void StartRefreshLoop(float period)
@@ -98,5 +125,10 @@ public sealed partial class CrossPromoService
             RequestQueues(source, names.Where(static name => name != CrossPromoConfigNode.OfflineQueueName));
             yield return pause;
         }
+    }
+
+    private sealed class Hold
+    {
+        public bool IsOn { get; set; }
     }
 }

@@ -46,6 +46,7 @@ public sealed class Banner : WebViewAd, IAd
         }
 
         PluginHost.CallStatic(JavaClass, "ShowBanner", Identifier, LocalHostAssetUrl, contents);
+        HasReachedPlugin = true;
     }
 
     public void Click() => ClickAsync().Forget();

@@ -67,6 +67,7 @@ public sealed class BannerController : AdUnitControllerBase
         var id = Guid.NewGuid().ToString();
         var banner = new Banner(id, ad.localHostAssetUrl, ad.localContentAssetUrl, DisplayedAdInfo.FromAdData(ad, placement));
         _banners[id] = banner;
+        banner.Discarded += () => _banners.TryRemove(id, out _);
         Log.InfoFormat("[CP] Add banner id to banners. Id: {0}.", id);
         Creatives.LogCreated("banner", ad);
         return banner;

@@ -50,6 +50,7 @@ public abstract class FullscreenAdController<TAd> : AdUnitControllerBase, IFulls
 
         var ad = Create(Guid.NewGuid().ToString(), next, DisplayedAdInfo.FromAdData(next, placement));
         _activeAds[ad.Identifier] = ad;
+        ad.Discarded += () => _activeAds.TryRemove(ad.Identifier, out _);
         Creatives.LogCreated(Kind, next);
         return ad;
     }

@@ -40,6 +40,7 @@ public abstract class FullscreenWebViewAd(
 
             var javaClass = $"com.ostrel.crosspromotion.WebView{Unit}";
             PluginHost.CallStatic(javaClass, $"Show{Unit}", Identifier, LocalHostAssetUrl, contents);
+            HasReachedPlugin = true;
             NewListener().ListenTo(javaClass);
         }
         catch (Exception failure)

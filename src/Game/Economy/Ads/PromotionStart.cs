@@ -9,6 +9,9 @@ namespace Game.Economy.Ads;
 /// </summary>
 public sealed class PromotionStart : Component
 {
+    /// <summary>For the boot, which lasts as long as a newcomer likes.</summary>
+    public static void HoldBack() => CrossPromoService.IsHeldBack = true;
+
     /// <summary>The scene binds it to the home screen.</summary>
     public void Begin()
     {

@@ -1,5 +1,6 @@
 using Game.Analytics;
 using Game.Base.Panels;
+using Game.Economy.Ads;
 using Game.Localisation;
 using Game.Shell.Notifications;
 using Kestrum.AppUpdate;
@@ -69,6 +70,7 @@ public sealed partial class GameInit : Component
     {
         GameTimeTracker.CheckAndUpdateStreak();
         Session.Provide(this);
+        PromotionStart.HoldBack();
         SetVersionText();
         SetRange(new FakeProgress(0f, 0.1f));
         ContentSystem.RemoteUrl = MyAddressableUtility.AddressbleRemoteUrl;

@@ -10,8 +10,9 @@ internal sealed class PageCascade
     // The parser recurses into every bracket, and a stack overflow can't be caught.
     private const int MostBrackets = 400;
 
-    // Matching goes back and tries again at each combinator and inside each :has().
+    // Matching goes back and tries again at each combinator and inside each :has(): among the ancestors, and for ~ among all siblings.
     private const int MostSelectorParts = 4;
+    private const double MostWork = 50e6;
 
     private const string BrowserSheet = """
         body { margin: 8px; color: #000000; font-size: 16px; background-color: #ffffff }
@@ -24,16 +25,20 @@ internal sealed class PageCascade
     private readonly CssParser _parser = new(new CssParserOptions { IsIncludingUnknownDeclarations = true });
     private readonly ICssStyleRule[] _browserRules;
     private readonly ICssStyleRule[] _pageRules;
+    private readonly string[] _selectors;
+    private double _work;
 
     public PageCascade(IDocument document)
     {
         _browserRules = RulesOf(BrowserSheet);
         _pageRules = RulesOf(string.Join('\n', document.GetElementsByTagName("style").Select(style => style.TextContent)));
+        _selectors = [.. _pageRules.SelectMany(rule => rule.SelectorText.Split(','))];
     }
 
     /// <summary>By property, short forms taken apart.</summary>
     public Dictionary<string, string> ValuesOf(IElement element)
     {
+        Spend(depth: element.GetAncestors().Count());
         var inline = element.GetAttribute("style") is { } text ? _parser.ParseDeclaration(Shallow(text)) : null;
         var declared = Matching(_browserRules, element).Concat(Matching(_pageRules, element)).Concat(inline?.AsEnumerable() ?? []);
         var values = new Dictionary<string, string>();
@@ -55,10 +60,20 @@ internal sealed class PageCascade
         css.Count(letter => letter is '(' or '{' or '[') <= MostBrackets ? css : throw new PageException("Its style sheet is too large.");
 
     private static bool IsCheap(string? selectors) => selectors is not null
-        && !selectors.Contains('(', StringComparison.Ordinal)
+        && selectors.AsSpan().IndexOfAny("([~") < 0
         && selectors.Split(',').All(selector => PartsOf(selector) <= MostSelectorParts);
 
-    private static int PartsOf(string selector) => selector.Split([' ', '>', '+', '~'], StringSplitOptions.RemoveEmptyEntries).Length;
+    private static int PartsOf(string selector) => selector.Split([' ', '>', '+'], StringSplitOptions.RemoveEmptyEntries).Length;
+
+    /// <summary>Counts the letters that matching one element may have to compare.</summary>
+    private void Spend(int depth)
+    {
+        _work += _selectors.Sum(selector => selector.Length * Math.Pow(depth, PartsOf(selector) - 1));
+        if (_work > MostWork)
+        {
+            throw new PageException("Its style sheet is too intricate.");
+        }
+    }
 
     private ICssStyleRule[] RulesOf(string css) =>
         [.. _parser.ParseStyleSheet(Shallow(css)).Rules.OfType<ICssStyleRule>().Where(rule => IsCheap(rule.SelectorText))];

@@ -28,7 +28,7 @@ internal static class PageReader
             var html = Short(assets.TakeEmbedded(new FileInfo(path).Length <= LargestFile ? File.ReadAllText(path) : throw TooLarge()));
             foreach (var (key, value) in contentMap)
             {
-                html = key is "" ? html : Short(html.Replace(key, value, StringComparison.Ordinal));
+                html = key is "" ? html : Replaced(html, key, value);
             }
 
             return Parse(html, assets);
@@ -55,6 +55,12 @@ internal static class PageReader
             }
         }
     }
+
+    // Measured first: thousands of keys times a long value are gigabytes.
+    private static string Replaced(string html, string key, string value) =>
+        html.Length + ((long)html.AsSpan().Count(key) * (value.Length - key.Length)) <= MostCharacters
+            ? html.Replace(key, value, StringComparison.Ordinal)
+            : throw TooLarge();
 
     private static string Short(string html) => html.Length <= MostCharacters ? html : throw TooLarge();
 
