@@ -18,7 +18,7 @@ public sealed class RestTests
         <object name="View"><Camera viewport="0 0.5 1 1"/><StandAt spot="#Bar/Camera"/></object>
         <object name="Hero" from="art/people/hero_coat_pale"><StandAt spot="#Bar/HeroStand"/></object>
         <object name="Ball"><StandAt spot="#Bar/Stand1"/><MeshRenderer primitive="Sphere" colour="#2F7F82"/></object>
-        <object name="Screen"><Canvas/><object name="Dot"><UiRect anchors="0.5 0.2" size="100"/><Picture/></object></object>
+        <object name="Screen"><Canvas/><object name="Dot"><UiRect anchors="0.5 0.2" size="600"/><Picture/></object></object>
         """;
 
     private static readonly Dictionary<string, Action<GameHarness>> Changes = new()

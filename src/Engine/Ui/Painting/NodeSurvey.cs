@@ -7,7 +7,7 @@ namespace Engine.Ui.Painting;
 
 /// <summary>
 /// Walks the nodes as the <see cref="NodePainter"/> would, and compares each graphic with what it was at the last walk. What differs
-/// goes into the <see cref="Damage"/>; what moves or fades fast, or is large and changes again and again, stirs the <see cref="Tempo"/>.
+/// goes into the <see cref="Damage"/>; what moves fast, or is large and fades fast or keeps changing, stirs the <see cref="Tempo"/>.
 /// </summary>
 internal sealed class NodeSurvey
 {
@@ -124,13 +124,13 @@ internal sealed class NodeSurvey
     {
         var tempo = Tempo.Current;
         tempo.NoteMove(MathF.Max(SKPoint.Distance(was.Min, now.Min), SKPoint.Distance(was.Max, now.Max)));
-        if (MathF.Abs(now.Look?.Alpha - was.Look?.Alpha ?? 0f) > CalmFade * tempo.Stride)
+        var share = now.Bounds.Width * now.Bounds.Height / (Screen.Width * Screen.Height);
+        if (share > LargeShare && MathF.Abs(now.Look?.Alpha - was.Look?.Alpha ?? 0f) > CalmFade * tempo.Stride)
         {
             tempo.Stir();
         }
 
-        if ((now.Look is null || now.Look.Value.Hash != was.Look?.Hash)
-            && now.Bounds.Width * now.Bounds.Height > LargeShare * Screen.Width * Screen.Height)
+        if ((now.Look is null || now.Look.Value.Hash != was.Look?.Hash) && share > LargeShare)
         {
             if (_lastLargeChange.Walk != _walk && GameClock.RealNow - _lastLargeChange.At < FilmSeconds)
             {
