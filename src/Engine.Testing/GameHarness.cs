@@ -74,6 +74,15 @@ public sealed partial class GameHarness : IDisposable
         }
     }
 
+    /// <summary>Frames in which no time passes, so that changed texts are laid out while all else stands still.</summary>
+    public static void StepStill(int frames = 1)
+    {
+        for (var i = 0; i < frames; i++)
+        {
+            FrameLoop.RunFrame(0, draw: false);
+        }
+    }
+
     /// <summary>Frames for so many seconds of the unscaled clock.</summary>
     public void Wait(double seconds)
     {

@@ -14,13 +14,16 @@ public static class Proofreader
     /// <summary>A sentence for each label with a missing letter, a parted word, or more text than room.</summary>
     public static List<string> Faults() =>
     [
-        .. from sight in new Target("", IsText: true).Shown()
-           let label = sight.Item?.Get<Label>()
-           where label is not null
+        .. from label in ShownLabels()
            let fault = FaultOf(label)
            where fault is not null
-           select $"{label.Owner.Path} {fault}: \"{sight.Text}\"",
+           select Sentence(label, fault),
     ];
+
+    public static List<Label> ShownLabels() =>
+        [.. new Target("", IsText: true).Shown().Select(sight => sight.Item?.Get<Label>()).OfType<Label>()];
+
+    internal static string Sentence(Label label, string fault) => $"{label.Owner.Path} {fault}: \"{Target.Tidy(label.ShownText)}\"";
 
     private static string? FaultOf(Label label)
     {
@@ -36,11 +39,13 @@ public static class Proofreader
 
         return layout.PartsWord ? "parts a word"
             : room.X > 0 && layout.Extent.X > room.X + Rounding ? $"is {layout.Extent.X - room.X:F0} too wide for its box"
-            : layout.Lines.Length > 1 && layout.Extent.Y > room.Y + (SpareHeight * layout.FontSize)
+            : layout.Lines.Length > 1 && !Scrolls(label) && layout.Extent.Y > room.Y + (SpareHeight * layout.FontSize)
                 ? $"is {layout.Extent.Y - room.Y:F0} too high for its box"
             : LeavesSideways(label, label.Rect.Parent) ? "reaches beyond its parent"
             : null;
     }
+
+    private static bool Scrolls(Label label) => label.Owner.InParents<Ui.Widgets.TextInput>() is not null;
 
     /// <summary>A row gives a label that can't shrink all the width it asks for, whether or not the row has it.</summary>
     private static bool LeavesSideways(Label label, UiRect? parent) =>

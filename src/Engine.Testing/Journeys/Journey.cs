@@ -30,6 +30,11 @@ public sealed class Journey
             : throw new JourneyException(path, 1, "The journey is empty.");
     }
 
+    /// <summary>The same way through the game, with something else done where it takes a picture. It is given the picture's name.</summary>
+    public Journey InPlaceOfPictures(Action<JourneyRun, string> look) => new(
+        Name,
+        _steps.ConvertAll(step => step.Line.Words is [{ Text: "picture" }, var name] ? (step.Line, run => look(run, name.Text)) : step));
+
     /// <summary>Plays every line and quits. Without a profile folder in the setup, it plays on a fresh one.</summary>
     /// <exception cref="JourneyException">A line failed, or the game logged an error that the journey does not allow.</exception>
     public void Play(GameSetup setup, TextWriter output, CancellationToken stop = default)

@@ -11,6 +11,9 @@ public sealed class Locale
     /// <summary>What the language calls itself.</summary>
     public string Name { get => field ?? Culture.NativeName; set; }
 
+    /// <summary>Letters that tell its own font from another's, where that could spell its <see cref="Name"/> but not its texts.</summary>
+    public string Telltale { get; set; } = "";
+
     /// <summary>For capitals, and for numbers and dates that a player reads; the invariant one when the system lacks it.</summary>
     public CultureInfo Culture => field ??= FindCulture(Code);
 

@@ -64,7 +64,8 @@ public static class Locales
         locales.FirstOrDefault(locale => string.Equals(locale.Code, code, StringComparison.OrdinalIgnoreCase));
 
     private static bool CanBeRead(Locale locale) =>
-        locale.Code == English || (Typography.Current.FindStyle(Typography.Current.DefaultStyle)?.Font?.HasAll(locale.Name) ?? true);
+        locale.Code == English
+        || (Typography.Current.FindStyle(Typography.Current.DefaultStyle)?.Font?.HasAll(locale.Name + locale.Telltale) ?? true);
 
     private sealed class State
     {

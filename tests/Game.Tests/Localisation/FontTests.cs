@@ -4,6 +4,7 @@ using Engine.Objects;
 using Engine.Storage;
 using Engine.Testing;
 using Engine.Text;
+using Game.Content.Downloads;
 using Game.Localisation;
 using Game.Shell;
 using Game.Shell.Boot;
@@ -74,6 +75,36 @@ public sealed class FontTests
 
         Assert.Equal(("ko", "ko"), (Locales.Shown.Code, Engine.Conversations.Dialogue.Language));
         Assert.Empty(play.Game.Errors);
+    }
+
+    [Theory]
+    [InlineData("ja", "zh-Hant")]
+    [InlineData("zh-Hant", "ja")]
+    [InlineData("zh-Hant", "zh-Hans")]
+    [InlineData("en", "ar")]
+    public void A_font_that_only_spells_a_languages_name_does_not_pass_for_its_own(string installed, string wanted)
+    {
+        using var play = Playthrough.AtHome(2);
+        play.Game.SwitchLanguage(installed);
+        play.Game.Backend.Set("bundles", Fault.Parse("404"));
+
+        play.Game.SwitchLanguage(wanted);
+
+        Assert.Equal(Locales.English, Locales.Shown.Code);
+    }
+
+    [Fact]
+    public void The_bar_fills_as_the_font_comes_and_keeps_nobody_from_the_game()
+    {
+        using var play = Playthrough.AtHome(2);
+        play.Game.Backend.Set("bundles", Fault.Parse("stalled-at-half"));
+
+        App.Current.GetController<LanguageManager>()!.SetLanguage("ja");
+        play.Game.Wait(3);
+
+        Assert.InRange(Assert.Single(Finder.All<DownloadScreen>()).fill_Image!.FillAmount, 0.4f, 0.6f);
+        Assert.Equal((Locales.English, true), (Locales.Selected.Code, play.Game.Shows("Fetching the letters")));
+        play.Player.PlayToChoice();
     }
 
     [Fact]

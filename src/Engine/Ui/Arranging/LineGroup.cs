@@ -41,6 +41,9 @@ public abstract class LineGroup : LayoutGroup
 
     public bool StretchHeight { get; set => SetForLayout(ref field, value); }
 
+    /// <summary>The last child comes first.</summary>
+    public bool Reversed { get; set => SetForLayout(ref field, value); }
+
     public override LayoutSize Measure(Axis axis)
     {
         var members = ListMembers();
@@ -83,8 +86,9 @@ public abstract class LineGroup : LayoutGroup
 
         var gaps = Gaps(members.Count);
         var start = StartOf(axis, LineSolver.Solve(_asked.AsSpan(0, members.Count), Room(axis) - gaps, _lengths) + gaps);
-        for (var i = 0; i < members.Count; i++)
+        for (var place = 0; place < members.Count; place++)
         {
+            var i = Reversed ? members.Count - 1 - place : place;
             var length = Controls(axis) ? _lengths[i] : _asked[i].Preferred;
             var inCell = (_lengths[i] - length) * AlignmentOn(axis);
             members[i].Assign(axis, start + inCell, length);

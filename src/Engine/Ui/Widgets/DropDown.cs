@@ -145,7 +145,18 @@ public sealed class DropDown : Control, IClickHandler
         Hang(sheet, below: true);
         Canvas.LayoutNow();
         var safe = Screen.SafeArea;
+        Flush(sheet, side: Rect.ScreenRect.Centre.X < safe.Centre.X ? 0f : 1f);
         Hang(sheet, below: sheet.ScreenRect.Y >= safe.Y || Rect.ScreenRect.Centre.Y > safe.Centre.Y);
+    }
+
+    /// <summary>A list that is wider than its button reaches toward the middle of the screen.</summary>
+    private static void Flush(UiRect sheet, float side)
+    {
+        if (sheet.AnchorMin.X == sheet.AnchorMax.X)
+        {
+            (sheet.AnchorMin, sheet.AnchorMax) = (sheet.AnchorMin with { X = side }, sheet.AnchorMax with { X = side });
+            sheet.Pivot = sheet.Pivot with { X = side };
+        }
     }
 
     private static void Hang(UiRect sheet, bool below)

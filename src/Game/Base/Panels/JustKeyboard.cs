@@ -28,6 +28,8 @@ public sealed class JustKeyboard : Component
     {
         if (!isActive)
         {
+            // Or a font that lands now would write the hint over the name.
+            inputText.Owner.Get<LocalisedLabel>()?.On = false;
             (inputText.Text, isActive) = ("", true);
         }
 

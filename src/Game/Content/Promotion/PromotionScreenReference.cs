@@ -1,3 +1,4 @@
+using Engine.Ui.Elements;
 using Game.Base.Sound;
 using Game.Shell;
 
@@ -6,6 +7,8 @@ namespace Game.Content.Promotion;
 /// <summary>A card that shows one of the studio's other games. Its texts come from outside: give it plain labels.</summary>
 public sealed class PromotionScreenReference
 {
+    private const string Table = "StudioGames";
+
     public required SceneObject promotionScreenObj;
     public required Picture iconImage;
     public required Label titleText;
@@ -45,8 +48,8 @@ public sealed class PromotionScreenReference
             iconImage.Sprite = game.icon;
             iconImage.Owner.SetActive(game.icon != null);
             titleText.Text = game.title ?? "";
-            subtitleText.Text = game.subtitle ?? "";
-            buttonText.Text = game.ctaText ?? "";
+            subtitleText.Text = StringTables.Translate(Table, game.subtitle ?? "");
+            buttonText.Text = StringTables.Translate(Table, game.ctaText ?? "");
         }
     }
 

@@ -40,7 +40,9 @@ public sealed partial class RewardedVideoPanel
         var counter = Counters.Of(requiredValueId);
         var missing = requiredValue - counter.currentValue;
         var statName = ScriptRegistry.Current.textGameController.GetLocalizeString(requiredValueId);
-        titleText.Text = notEnoughLocalized.TryGet(out var notEnough) ? $"{notEnough} {statName}" : $"NOT ENOUGH {requiredValueId}";
+        titleText.Text = notEnoughLocalized.TryGet(out var notEnough)
+            ? StringTables.Get("Refill", "short_of", notEnough, statName)
+            : $"NOT ENOUGH {requiredValueId}";
         reqText.Text = freeLocalized.TryGet(out var free, missing) ? free : Invariant($"+{missing} Free");
         reqTextByDiamond.Text = Invariant($"+{missing}");
         iconImage.Sprite = iconImageByDiamond.Sprite = counter.Icon;

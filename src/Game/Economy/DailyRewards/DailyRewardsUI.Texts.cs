@@ -42,7 +42,7 @@ public sealed partial class DailyRewardsUI
     };
 
     public string AmountAndLabel(DailyRewardItem item) =>
-        AmountText(item) is { Length: > 0 } amount ? $"{amount} {Label(item)}" : Label(item);
+        AmountText(item) is { Length: > 0 } amount ? Counted(amount, Label(item)) : Label(item);
 
     /// <summary>"+10 Power, 5 Gems".</summary>
     public string Summary(IEnumerable<DailyRewardItem> items) => string.Join(", ", items.Select(AmountAndLabel));
@@ -50,7 +50,10 @@ public sealed partial class DailyRewardsUI
     /// <summary>"100 Gems + 2 Skip".</summary>
     public string Summary(DailyRewardDay? day, bool lowerSkip) => string.Join(" + ", (day?.items ?? []).Select(item =>
     {
-        var label = lowerSkip && item.type == DailyRewardType.Skip ? Label(item).ToLowerInvariant() : Label(item);
-        return item.type is DailyRewardType.Outfit or DailyRewardType.SpinWheel ? label : Invariant($"{item.amount} {label}");
+        var isLower = lowerSkip && item.type == DailyRewardType.Skip && Locales.Shown.Code == Locales.English;
+        var label = isLower ? Label(item).ToLowerInvariant() : Label(item);
+        return item.type is DailyRewardType.Outfit or DailyRewardType.SpinWheel ? label : Counted(item.amount, label);
     }));
+
+    private static string Counted(object amount, string label) => StringTables.Get("Rewards", "counted", amount, label);
 }

@@ -136,6 +136,12 @@ public sealed class TreasureSideUI : Component
     public void SetFullLabel() =>
         InlineLocalizer.Write(notificationIcon.InChildren<Label>(inactive: true), InlineLocalizer.Pick(FullLabel, "FULL"));
 
+    protected override void OnEnabled() => Locales.SelectedChanged += OnLocaleChanged;
+
+    protected override void OnDisabled() => Locales.SelectedChanged -= OnLocaleChanged;
+
+    private void OnLocaleChanged(Locale locale) => SetFullLabel();
+
     private void ShowHint()
     {
         treasureFTUE.SetActive(true);
