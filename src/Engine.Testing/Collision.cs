@@ -58,7 +58,8 @@ public readonly record struct Collision(string Key, string Sentence)
             {
                 _ when SheetOf(other) != sheet => [],
                 Label neighbour when neighbour != label => inks.GetValueOrDefault(neighbour, []),
-                Picture { Sprite: not null, IsLive: true, Rect.Size.X: < IconWidth } icon when !grounds.Contains(icon) => [icon.Rect.ScreenRect],
+                Picture { Sprite: not null, IsLive: true, Rect.Size.X: < IconWidth } icon when !grounds.Contains(icon) =>
+                    [icon.Rect.ScreenRect],
                 _ => [],
             };
             if (ink.Any(line => theirs.Any(box => line.Intersect(box) is var both && both.Width > graze && both.Height > graze)))
@@ -67,7 +68,8 @@ public readonly record struct Collision(string Key, string Sentence)
             }
         }
 
-        bool Holds(Rect box, Rect line) => line.Intersect(box) is var both && both.Width >= line.Width - 1 && both.Height >= line.Height - 1;
+        static bool Holds(Rect box, Rect line) =>
+            line.Intersect(box) is var both && both.Width >= line.Width - 1 && both.Height >= line.Height - 1;
     }
 
     /// <summary>On the screen, line by line. Nothing for a label that is turned.</summary>

@@ -6,7 +6,7 @@ using Simulation;
 
 namespace Journeys;
 
-/// <summary>Between them, these journeys take a picture of every screen. In place of each, its labels are asked in every language.</summary>
+/// <summary>These journeys take a picture of every screen. In place of each, the labels are asked in every language.</summary>
 public sealed class EveryScreenTests
 {
     public static TheoryData<string> Walks =>

@@ -78,7 +78,13 @@ public sealed class Polyglot
         var unmoved = before.FindAll(each => each.label.Alive()?.Text == each.Text && !IsFittedByCode(each.label));
         Select(own);
         GameHarness.StepStill(2);
-        return [.. from each in unmoved let again = phrasebook.Find(each.Text) where again is not null select (each.label, each.Text, again)];
+        return
+        [
+            .. from each in unmoved
+               let again = phrasebook.Find(each.Text)
+               where again is not null
+               select (each.label, each.Text, again),
+        ];
     }
 
     private void Select(Locale locale)

@@ -1,4 +1,5 @@
 using Engine.Hosting;
+using Engine.Languages;
 using Engine.Text;
 using Engine.Ui.Interaction;
 
@@ -80,6 +81,7 @@ public sealed class DropDown : Control, IClickHandler
 
         IsOpen = true;
         EscapeKey.AddOverlay(Close);
+        Locales.SelectedChanged += PlaceAgain;
         foreach (var (index, option) in Options.Index())
         {
             var item = Things.Clone(Item, Item.Placement.Parent);
@@ -106,6 +108,7 @@ public sealed class DropDown : Control, IClickHandler
         {
             IsOpen = false;
             EscapeKey.RemoveOverlay(Close);
+            Locales.SelectedChanged -= PlaceAgain;
             _items.ForEach(static item => Things.Destroy(item.Owner));
             _items.Clear();
             Sheet.Alive()?.Owner.SetActive(false);
@@ -139,6 +142,9 @@ public sealed class DropDown : Control, IClickHandler
         Close();
         Value = index;
     }
+
+    /// <summary>Its row may have turned round.</summary>
+    private void PlaceAgain(Locale locale) => Place(Sheet!);
 
     private void Place(UiRect sheet)
     {
