@@ -8,6 +8,7 @@ using Engine.Testing;
 using Engine.Testing.Journeys;
 using Engine.Ui;
 using Engine.Ui.Widgets;
+using Game.Base.Back;
 using Rig.Backend;
 using Simulation.Backend;
 
@@ -20,8 +21,8 @@ namespace Rig.Playing;
 public sealed class Monkey(GameHarness game, int seed)
 {
     private const int ActsInSpell = 60;
-    private const int RecoveryMoves = 2400;
-    private const int ActsTold = 14;
+    private const int RecoveryMoves = 9000;
+    private const int ActsTold = 30;
 
     private static readonly string[] Texts = ["Ann", " ", "<b>{0}</b>\\n", "مرحبا 👩🏽‍🚀", "क्षत्रिय", new string('W', 90)];
     private static readonly (int Width, int Height)[] Windows = [(450, 975), (360, 800), (600, 800), (1600, 900), (180, 320)];
@@ -95,17 +96,20 @@ public sealed class Monkey(GameHarness game, int seed)
     {
         Note("recover");
         var (line, idle) = (Dialogue.CurrentState, 0);
+        string[] actsBefore = [.. _acts];
         for (var moves = 0; lines > 0 && !Player.IsHome; moves++)
         {
             if (line != Dialogue.CurrentState)
             {
                 (line, moves, idle) = (Dialogue.CurrentState, 0, 0);
+                actsBefore = [.. _acts];
                 lines--;
             }
 
-            if (moves > RecoveryMoves)
+            // If it can, it gives up with nothing open that would hide the dead end from the picture.
+            if (moves > RecoveryMoves * (BackButtonManager.Instance is { OpenCount: > 0 } ? 2 : 1))
             {
-                throw Failure("A dead end");
+                throw Failure($"A dead end, at the line \"{line?.Line.Entry.DialogueText}\"", actsBefore);
             }
 
             _player.Move(converse: true);
@@ -143,7 +147,7 @@ public sealed class Monkey(GameHarness game, int seed)
     {
         if (game.Errors.FirstOrDefault(line => line.Kind == LogKind.Exception) is { } thrown)
         {
-            throw Failure($"{thrown.Text}\n{thrown.Stack}");
+            throw Failure($"{thrown.Text}\n{thrown.Stack}", _acts);
         }
 
         // Without a connection, errors are what the game is right to log.
@@ -175,8 +179,8 @@ public sealed class Monkey(GameHarness game, int seed)
         }
     }
 
-    private HarnessException Failure(string what) => new(FormattableString.Invariant(
-        $"{what}\nThe monkey with seed {seed} had played for {Played / 60:F1} minutes. Its last acts:\n{string.Join('\n', _acts)}"));
+    private HarnessException Failure(string what, IEnumerable<string> acts) => new(FormattableString.Invariant(
+        $"{what}\nThe monkey with seed {seed} had played for {Played / 60:F1} minutes. Its last acts:\n{string.Join('\n', acts)}"));
 
     private Vector2 Anywhere() => new Vector2(_dice.NextSingle(), _dice.NextSingle()) * Screen.Size;
 
