@@ -1,4 +1,5 @@
 using System.Collections;
+using Engine.Ui.Elements;
 using Kestrum;
 using Kestrum.CrossPromo;
 using Kestrum.CrossPromo.InteractiveIconsUI;
@@ -34,6 +35,9 @@ public sealed class GamesShelf : Component
 
         _open = Things.Clone(Assets.Require<SceneObject>(dialog.Address), DialogPlace).Require<GamesDialog>();
     }
+
+    // The dialog's row of icons is a document.
+    protected override void OnWake() => UiDocument.PrepareAsync().Forget();
 
     protected override void OnEnabled() => StartRoutine(Refill());
 

@@ -1,6 +1,7 @@
 using Engine.Objects;
 using Engine.Plugins;
 using Engine.Runtime;
+using Engine.Ui.Elements;
 using Simulation.Ads.Screens;
 using Simulation.Pages.Viewing;
 
@@ -56,6 +57,7 @@ public sealed class SimulatedBannerView : SimulatedWebView
 
     private async Task ShowAsync(PageRequest request)
     {
+        await UiDocument.PrepareAsync();
         var page = await request.ReadAsync();
         if (!ReferenceEquals(request, _wanted))
         {

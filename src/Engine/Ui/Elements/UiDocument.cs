@@ -38,6 +38,9 @@ public sealed class UiDocument : UiComponent, IArranger
 
     internal Matrix3x2 RootToRect => Matrix3x2.CreateScale(_scale) * Matrix3x2.CreateTranslation(Rect.Box.X, Rect.Box.Max.Y);
 
+    /// <summary>Reads the controls' own sheet on a worker, which otherwise holds up the frame of a run's first document.</summary>
+    public static Task PrepareAsync() => BackgroundWork.Run(static () => new Cascade());
+
     /// <summary>Lays a sheet over those of the layout, until the document is disabled.</summary>
     public void AddStyleSheet(StyleSheet sheet)
     {

@@ -1,6 +1,7 @@
 using Engine.Loading;
 using Engine.Objects;
 using Engine.Runtime;
+using Engine.Ui.Elements;
 using Simulation.Ads.Screens;
 using Simulation.Pages.Reading;
 
@@ -40,7 +41,7 @@ public sealed class PageScreen : AdScreen
     /// <summary>It covers the game first; the page follows when it has been read.</summary>
     internal static async Task<PageScreen> OpenAsync(PageKind kind)
     {
-        await Assets.PreloadAsync([Address]);
+        await Task.WhenAll(Assets.PreloadAsync([Address]), UiDocument.PrepareAsync());
         var screen = Open<PageScreen>(Address);
         screen._kind = kind;
         screen.view.CloseAsked += screen.RequestClose;
