@@ -3,15 +3,14 @@ using Game.Shell;
 
 namespace Game.Minigames;
 
-/// <summary>
-/// For what slides in beside the chat on a timer of its own: it is neither seen nor tapped during a ride, a mission, a drawing or a fight.
-/// </summary>
+/// <summary>For what slides in beside the chat on a timer of its own: it is neither seen nor tapped during any mini-game.</summary>
 [Needs(typeof(OpacityGroup))]
 public sealed class HiddenDuringGames : Component
 {
     protected override void OnFirstFrame()
     {
         ScriptRegistry.Panel(RidePanels.DeliveryMoveButton).FadeBegun += SetHidden;
+        ScriptRegistry.Current.lockerMinigame.OpenChanged += SetHidden;
         foreach (var hold in Finder.All<StoryHold>())
         {
             hold.HeldChanged += SetHidden;

@@ -66,6 +66,18 @@ public sealed class BattleTests : IDisposable
     }
 
     [Fact]
+    public void The_plates_of_fighters_in_a_huddle_keep_apart()
+    {
+        Game.StepUntil(() => _battle.AwaitsHero);
+        Enemies.ForEach(enemy => enemy.Placement.Position = Hero.Placement.Position + (Vector3.UnitZ * 0.3f));
+        Game.Wait(2);
+
+        var plates = Finder.All<CrewMemberHUD>().ConvertAll(plate => plate.Owner.Require<UiRect>().ScreenRect);
+        Assert.Equal(5, plates.Count);
+        Assert.All(plates, plate => Assert.Single(plates, other => other.Intersect(plate) is { Width: > 0f, Height: > 0f }));
+    }
+
+    [Fact]
     public void The_hero_acts_once_a_turn_and_never_on_the_fallen()
     {
         Game.StepUntil(() => _battle.AwaitsHero);

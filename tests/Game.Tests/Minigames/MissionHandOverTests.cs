@@ -1,9 +1,13 @@
+using Engine.Collisions;
 using Engine.Loading;
 using Engine.Objects;
 using Engine.Text;
+using Engine.Ui;
 using Engine.Ui.Widgets;
 using Game.Base.Saves;
 using Game.Cutscenes;
+using Game.DayPlay.Runner;
+using Game.Minigames;
 using Game.Minigames.Missions;
 using Game.Minigames.Missions.Home;
 using Game.Minigames.Missions.Staging;
@@ -58,6 +62,45 @@ public sealed class MissionHandOverTests
             Registry.sideRvs.DisplaySideRv();
             ride.Game.Wait(1);
         }
+    }
+
+    [Fact]
+    public void The_gem_offer_keeps_off_the_keypad_and_is_back_after_it()
+    {
+        using var play = Playthrough.AtHome(7);
+        play.Player.PlayToChoice();
+        var offer = Registry.sideRvs.sidervBtn.Owner;
+        Registry.sideRvs.sideRvComeTimer = 0f;
+        Registry.sideRvs.DisplaySideRv();
+        Registry.lockerMinigame.OpenLockerKeypad();
+        play.Game.Wait(1);
+        Assert.Equal(0f, offer.InParents<HiddenDuringGames>()!.Owner.Require<OpacityGroup>().Opacity);
+
+        Registry.lockerMinigame.CloseLockerScreen();
+        play.Game.StepUntil(() => Player.CanTap(offer), seconds: 2);
+    }
+
+    [Fact]
+    public void The_driving_mission_hands_the_bank_day_back_at_the_banks_door()
+    {
+        using var play = Playthrough.AtHome(5);
+        play.Player.BeginDay();
+        play.Player.PlayUntil(() => play.Game.Shows("Pillars, pigeons"));
+        var day = LevelManager.Current.currentDay!;
+        Registry.cutSceneManager.StartMinigame("Day04DrivingGame");
+        play.Game.StepUntil(() => Loader.moveButton.IsLive);
+        day.HideContent();
+
+        var finish = Courier.Course!.Placement.Children.Single(child => child.Name == "HandBack").Owner.Require<DeliveryCompleteTrigger>();
+        (finish.resumeConversationId, finish.resumeDialogueEntryId) = (5, 306);
+        finish.OnEnter(Courier.Course.courier.Owner.Require<Collider>());
+        play.Game.StepUntil(() => !Loader.IsBusy);
+
+        Assert.True(day.currentActiveDirector!.Owner.ActiveInTree);
+        Assert.Equal(7.47, day.currentActiveDirector.Time, 0.1);
+        Assert.False(Registry.homeScreenManager.homeScreenOpen);
+        play.Player.PlayToChoice();
+        Assert.Empty(play.Game.Errors);
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using Engine.Collisions;
 using Engine.Inputs;
 using Engine.Loading;
 using Engine.Objects;
+using Game.Character;
 using Game.Cutscenes;
 using Game.Cutscenes.Daylight;
 using Game.DayPlay.Stats;
@@ -81,6 +82,40 @@ public sealed class MissionTests
 
         Assert.Equal(1, Agent.Crashes);
         Assert.Equal(lying - 0.05f, Course.courier.pathCompletion, 0.001f);
+    }
+
+    [Fact]
+    public void A_scene_with_whole_heroes_shows_the_one_of_the_body_type_and_leaves_the_records_alone()
+    {
+        using var play = In("DeliveryDay_Replay");
+        var courier = Course.courier;
+        var (pale, dark, record) = (new SceneObject("Pale"), new SceneObject("Dark"), courier.currentPlayerModel.animator);
+        (courier.usingNewMinigamePrefab, courier.minigamePrefab_White, courier.minigamePrefab_Black) = (true, pale, dark);
+
+        foreach (var (body, shown) in new[] { (BodyType.AFRICAN, dark), (BodyType.CAUCASIAN, pale) })
+        {
+            courier.SetPlayerModel(body);
+            Assert.Same(shown, Assert.Single([pale, dark], hero => hero.ActiveSelf));
+            Assert.Same(record, courier.currentPlayerModel.animator);
+        }
+    }
+
+    [Fact]
+    public void A_clumsy_newcomer_clears_the_yard_on_most_first_tries_but_not_on_all()
+    {
+        using var play = In("StackingYard");
+        var wins = 0;
+        for (var seed = 0; seed < 20; seed++)
+        {
+            var yard = Finder.First<YardShift>()!;
+            wins += new ClumsyCarrier(play.Game, yard, seed).Clears() ? 1 : 0;
+            File.AppendAllText("/tmp/games/yard.txt", $"{seed} {yard.hatch.Received} left {yard.clock.Text} cap {yard.stack.capacityToStack}\n");
+            Loader.Retry();
+            play.Game.StepUntil(() => yard.IsDestroyed && Loader.moveButton.IsLive);
+            play.Game.Wait(1);
+        }
+
+        Assert.InRange(wins, 13, 19);
     }
 
     [Fact]

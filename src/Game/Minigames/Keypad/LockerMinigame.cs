@@ -8,7 +8,6 @@ public sealed class LockerMinigame : Component
     private const float VerdictSeconds = 1f;
 
     private static readonly Colour HintColour = new(1f, 0.92156863f, 0.015686275f, 1f);
-    private static readonly Colour FailureColour = new(1f, 0f, 0f, 1f);
 
     public required SceneObject LockerScreen;
 
@@ -24,10 +23,13 @@ public sealed class LockerMinigame : Component
     public LocalisedText hint_localized = LocalisedText.Empty;
     public LocalisedText correct_password_localized = LocalisedText.Empty;
     public LocalisedText wrong_password_localized = LocalisedText.Empty;
+    public Colour failureColour = new(1f, 0f, 0f, 1f);
+
+    public event Action<bool>? OpenChanged;
 
     public void OpenLockerKeypad()
     {
-        LockerScreen.SetActive(true);
+        SetOpen(true);
         StartOver();
     }
 
@@ -46,7 +48,7 @@ public sealed class LockerMinigame : Component
         hintText.Text = (isRight ? correct_password_localized : wrong_password_localized).Get();
         if (!isRight)
         {
-            hintText.Colour = FailureColour;
+            hintText.Colour = failureColour;
         }
 
         Tweens.After(VerdictSeconds, isRight ? CloseLockerScreen : StartOver, ClockKind.Real).LiveWith(this);
@@ -57,15 +59,24 @@ public sealed class LockerMinigame : Component
     {
         if (LockerScreen.ActiveSelf)
         {
-            LockerScreen.SetActive(false);
+            SetOpen(false);
             LevelManager.Current.currentDay.Alive()?.Unpause();
         }
     }
 
     /// <summary>For a day that is taken down under its keypad. No timeline is resumed.</summary>
-    public void Abandon() => LockerScreen.SetActive(false);
+    public void Abandon() => SetOpen(false);
 
     protected override void OnWake() => LockerScreen.SetActive(false);
+
+    private void SetOpen(bool isOpen)
+    {
+        if (LockerScreen.ActiveSelf != isOpen)
+        {
+            LockerScreen.SetActive(isOpen);
+            OpenChanged?.Invoke(isOpen);
+        }
+    }
 
     private void StartOver()
     {

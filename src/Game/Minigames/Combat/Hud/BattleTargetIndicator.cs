@@ -64,6 +64,15 @@ public sealed class BattleTargetIndicator : Component
         hudManager = hudManager.Alive() ?? Finder.First<CombatHUDManager>();
     }
 
+    /// <summary>A picture of its own, below this object, goes up with the target's plate.</summary>
+    protected override void OnLateFrame()
+    {
+        if (currentTargetHUD != null && targetImage != null && targetImage.Owner != Owner)
+        {
+            targetImage.Placement.Position = Placement.Position + (Vector3.UnitY * currentTargetHUD.Lift);
+        }
+    }
+
     private void ClearTargetHUD()
     {
         currentTargetHUD.Alive()?.SetTargeted(false);

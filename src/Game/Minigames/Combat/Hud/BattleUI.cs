@@ -23,6 +23,9 @@ public sealed class BattleUI : Component
 
     public SceneObject? rangedChosen;
 
+    /// <summary>Shown only while there is a move to pick.</summary>
+    public SceneObject? instruction;
+
     private bool isCloseAttack;
 
     [NotAuthored]
@@ -91,5 +94,6 @@ public sealed class BattleUI : Component
         CreateTargetButtons([]);
         closeAttackButton.Interactable = battleController is { AwaitsHero: true };
         rangedAttackButton.Interactable = closeAttackButton.Interactable;
+        instruction.Alive()?.SetActive(closeAttackButton.Interactable);
     }
 }

@@ -8,7 +8,8 @@ namespace Game.Minigames.Combat.Hud;
 [Needs(typeof(OpacityGroup))]
 public sealed class CrewMemberHUD : Component
 {
-    private const int AfterTheCamera = 6000;
+    internal const int AfterTheCamera = 6000;
+
     private const float SmallestChange = 0.01f;
     private const float ShortestSlide = 0.1f;
     private const float MournSeconds = 1.5f;
@@ -35,6 +36,10 @@ public sealed class CrewMemberHUD : Component
     private bool isActive;
     private bool isTargeted;
     private bool isDead;
+
+    /// <summary>The pixels by which it stands above its place, to keep clear of other plates.</summary>
+    [NotAuthored]
+    public float Lift { get; set; }
 
     private OpacityGroup Group => Owner.Require<OpacityGroup>();
 
@@ -80,7 +85,7 @@ public sealed class CrewMemberHUD : Component
         var isBehindCamera = point.Z <= 0f;
         if (!isBehindCamera)
         {
-            Placement.Position = new Vector3(KeptInside(mainCamera.PixelRect, point.X), point.Y, 0f);
+            Placement.Position = new Vector3(KeptInside(mainCamera.PixelRect, point.X), point.Y + Lift, 0f);
         }
 
         stunIcon.Alive()?.SetActive(crewMember.isStunned);
