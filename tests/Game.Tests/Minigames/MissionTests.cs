@@ -109,7 +109,6 @@ public sealed class MissionTests
         {
             var yard = Finder.First<YardShift>()!;
             wins += new ClumsyCarrier(play.Game, yard, seed).Clears() ? 1 : 0;
-            File.AppendAllText("/tmp/games/yard.txt", $"{seed} {yard.hatch.Received} left {yard.clock.Text} cap {yard.stack.capacityToStack}\n");
             Loader.Retry();
             play.Game.StepUntil(() => yard.IsDestroyed && Loader.moveButton.IsLive);
             play.Game.Wait(1);

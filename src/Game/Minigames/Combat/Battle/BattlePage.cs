@@ -5,6 +5,9 @@ namespace Game.Minigames.Combat.Battle;
 /// <summary>The root of a battle's template: its screen, and the arena, which leaves the canvas for the world and goes with it.</summary>
 public sealed class BattlePage : Component
 {
+    /// <summary>Just short of the fade that hides the change of scene.</summary>
+    private const float CurtainSeconds = 0.95f;
+
     /// <summary>Far from the sets, the street and the rides, whose lamps must not reach it.</summary>
     private static readonly Vector3 Site = new(-600f, 0f, 0f);
 
@@ -12,6 +15,10 @@ public sealed class BattlePage : Component
     public required SceneObject arena;
 
     public required SceneObject screen;
+
+    /// <summary>A cover, behind which the first drawing of arena and screen is spread over many frames.</summary>
+    public required SceneObject curtain;
+
     public required TeamManager playerTeam;
     public required Clip music;
 
@@ -37,6 +44,7 @@ public sealed class BattlePage : Component
         arena.Placement.SetLocal(Site, Quaternion.Identity, Vector3.One);
         arena.SetActive(true);
         screen.SetActive(true);
+        Tweens.After(CurtainSeconds, () => curtain.SetActive(false), ClockKind.Real).LiveWith(this);
     }
 
     public void Leave() => Left.Invoke();
