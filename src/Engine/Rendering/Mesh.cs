@@ -1,27 +1,4 @@
-using System.Runtime.InteropServices;
-
 namespace Engine.Rendering;
-
-/// <summary>One corner of a mesh, laid out as the graphics card reads it.</summary>
-[StructLayout(LayoutKind.Sequential)]
-public struct Vertex(Vector3 position, Vector3 normal, Vector2 uv = default)
-{
-    public Vector3 Position = position;
-
-    public Vector3 Normal = normal;
-
-    /// <summary>Linear colour; the fourth number is the baked occlusion (1 = open), not transparency.</summary>
-    public Vector4 Colour = Vector4.One;
-
-    /// <summary>From the texture's bottom left.</summary>
-    public Vector2 Uv = uv;
-
-    /// <summary>Four bone numbers, a byte each, the first one lowest.</summary>
-    public uint Bones;
-
-    /// <summary>Their weights, a byte each, together 255.</summary>
-    public uint Weights;
-}
 
 /// <summary>The run of indices that one material slot draws.</summary>
 public readonly record struct MeshSection(int Start, int Count);
@@ -35,19 +12,19 @@ public sealed class Mesh : Asset
     /// <summary>The most bones that one mesh can follow.</summary>
     public const int MostBones = 64;
 
-    private Vertex[] _vertices = [];
-    private int[] _indices = [];
+    private PackableArray<Vertex> _vertices = new([]);
+    private PackableArray<int> _indices = new([]);
     private MeshSection[] _sections = [];
     private Bounds[]? _boneBounds;
+    private Vector3[]? _restPositions;
 
     public Mesh(Vertex[] vertices, int[] indices, MeshSection[]? sections = null) => Set(vertices, indices, sections);
 
-    public ReadOnlySpan<Vertex> Vertices => _vertices;
+    public int VertexCount => _vertices.Length;
 
-    public ReadOnlySpan<int> Indices => _indices;
+    public int IndexCount => _indices.Length;
 
-    public override long MemorySize =>
-        ((long)Vertices.Length * System.Runtime.CompilerServices.Unsafe.SizeOf<Vertex>()) + ((long)Indices.Length * sizeof(int));
+    public override long MemorySize => _vertices.KeptBytes + _indices.KeptBytes;
 
     public ReadOnlySpan<MeshSection> Sections => _sections;
 
@@ -70,6 +47,12 @@ public sealed class Mesh : Asset
     /// <summary>For each bone, the box around the vertices that it moves; <see cref="Bounds.Empty"/> if it moves none.</summary>
     internal Bounds[] BoneBounds => _boneBounds ??= MeasureBones();
 
+    /// <summary>An imported mesh unpacks them for each call: not for loops or frames.</summary>
+    public ReadOnlySpan<Vertex> ReadVertices() => _vertices.Read();
+
+    /// <inheritdoc cref="ReadVertices"/>
+    public ReadOnlySpan<int> ReadIndices() => _indices.Read();
+
     /// <summary>Replaces the triangles; the mesh keeps the arrays. Without sections, all of it is one.</summary>
     public void Set(Vertex[] vertices, int[] indices, MeshSection[]? sections = null)
     {
@@ -87,8 +70,8 @@ public sealed class Mesh : Asset
             bounds = bounds.With(vertex.Position);
         }
 
-        (_vertices, _indices, _sections, Bounds) = (vertices, indices, sections, bounds);
-        _boneBounds = null;
+        (_vertices, _indices, _sections, Bounds) = (new(vertices), new(indices), sections, bounds);
+        (_boneBounds, _restPositions) = (null, null);
         Version++;
     }
 
@@ -109,11 +92,8 @@ public sealed class Mesh : Asset
     /// <summary>Writes the vertices' places with the weighted shapes added. A shape without weight costs nothing.</summary>
     public void Deform(ReadOnlySpan<float> weights, Span<Vector3> positions)
     {
-        for (var i = 0; i < _vertices.Length; i++)
-        {
-            positions[i] = _vertices[i].Position;
-        }
-
+        _restPositions ??= Array.ConvertAll(ReadVertices().ToArray(), static vertex => vertex.Position);
+        _restPositions.CopyTo(positions);
         for (var s = 0; s < Math.Min(weights.Length, Shapes.Count); s++)
         {
             var (_, moved, offsets) = Shapes[s];
@@ -122,6 +102,13 @@ public sealed class Mesh : Asset
                 positions[moved[i]] += offsets[i] * weights[s];
             }
         }
+    }
+
+    /// <summary>Compresses the triangles, which the graphics card needs only once. Any thread.</summary>
+    internal void Pack()
+    {
+        _vertices.Pack();
+        _indices.Pack();
     }
 
     protected override void OnDestroyed()
@@ -134,7 +121,7 @@ public sealed class Mesh : Asset
     {
         var boxes = new Bounds[BindPoses.Length];
         Array.Fill(boxes, Bounds.Empty);
-        foreach (ref readonly var vertex in Vertices)
+        foreach (ref readonly var vertex in ReadVertices())
         {
             for (var shift = 0; shift < 32; shift += 8)
             {

@@ -30,7 +30,7 @@ public sealed class Model : Asset, IObjectSource
     public override long MemorySize => Meshes.Sum(mesh => mesh.MemorySize);
 
     /// <summary>How much there is to keep and to draw once it is built.</summary>
-    internal (int Nodes, long Triangles) Bulk => (_nodes.Length, _nodes.Sum(node => (long)(node.Mesh?.Indices.Length ?? 0) / 3));
+    internal (int Nodes, long Triangles) Bulk => (_nodes.Length, _nodes.Sum(node => (long)(node.Mesh?.IndexCount ?? 0) / 3));
 
     /// <summary>Reads a download on a worker; takes a path or a <c>file://</c> address. The caller destroys the model.</summary>
     /// <exception cref="InvalidDataException">It is no model, or more than one figure can need.</exception>
@@ -87,6 +87,16 @@ public sealed class Model : Asset, IObjectSource
         foreach (var (node, item) in _nodes.Zip(objects))
         {
             Furnish(node with { Lamp = null, Shadow = null, Lens = null }, item, objects);
+        }
+    }
+
+    /// <summary>A day holds dozens of people and places at once; packed, they weigh less than half.</summary>
+    internal void Pack()
+    {
+        foreach (var mesh in Meshes)
+        {
+            mesh.Pack();
+            mesh.LightTwin?.Pack();
         }
     }
 

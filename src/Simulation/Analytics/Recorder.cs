@@ -8,7 +8,7 @@ namespace Simulation.Analytics;
 /// </summary>
 public sealed class Recorder(string sdkName)
 {
-    private const int MostReports = 5000;
+    private const int MostReports = 1000;
 
     private readonly Queue<string> _reports = new();
 

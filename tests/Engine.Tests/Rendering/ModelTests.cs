@@ -55,12 +55,26 @@ public sealed class ModelTests
     }
 
     [Fact]
+    public void A_loaded_model_is_packed_and_gives_back_every_bit()
+    {
+        using var game = Start("");
+        var mesh = Assets.Require<Model>("art/props/crate").Meshes[0];
+        var (size, vertices, indices) = (mesh.MemorySize, mesh.ReadVertices().ToArray(), mesh.ReadIndices().ToArray());
+        game.Step();
+
+        Assert.InRange(mesh.MemorySize, 1, size / 2);
+        Assert.Equal(vertices, mesh.ReadVertices().ToArray());
+        Assert.Equal(indices, mesh.ReadIndices().ToArray());
+    }
+
+    [Fact]
     public void The_fronts_of_imported_and_plain_meshes_agree_with_their_normals()
     {
         using var game = Start("");
         foreach (var mesh in Enum.GetValues<Primitive>().Select(Primitives.Of).Append(Assets.Require<Model>("art/props/crate").Meshes[0]))
         {
-            var inverted = mesh.Indices.ToArray().Chunk(3).Select(corners => corners.Select(i => mesh.Vertices[i]).ToArray())
+            var vertices = mesh.ReadVertices().ToArray();
+            var inverted = mesh.ReadIndices().ToArray().Chunk(3).Select(corners => corners.Select(i => vertices[i]).ToArray())
                 .Count(v => Vector3.Dot(Vector3.Cross(v[1].Position - v[0].Position, v[2].Position - v[0].Position),
                     v[0].Normal + v[1].Normal + v[2].Normal) < -1e-7f);
             Assert.True(inverted == 0, $"{mesh.Name} has {inverted} triangles inside out.");
@@ -117,7 +131,7 @@ public sealed class ModelTests
     {
         using var game = Start("");
         var face = Assets.Require<Mesh>("art/companion/companion#FaceMesh");
-        var (weights, positions) = (new float[face.Shapes.Count], new Vector3[face.Vertices.Length]);
+        var (weights, positions) = (new float[face.Shapes.Count], new Vector3[face.VertexCount]);
         var blink = face.Shapes[face.ShapeIndex("eyeBlinkLeft")];
         weights[face.ShapeIndex("eyeBlinkLeft")] = 0.5f;
 
@@ -125,7 +139,7 @@ public sealed class ModelTests
 
         Assert.Equal(61, face.Shapes.Count);
         Assert.All(blink.Vertices, i => Assert.True(positions[i].X < 0f));
-        AssertNear(blink.Offsets[0] / 2f, positions[blink.Vertices[0]] - face.Vertices[blink.Vertices[0]].Position, 1e-6f);
+        AssertNear(blink.Offsets[0] / 2f, positions[blink.Vertices[0]] - face.ReadVertices()[blink.Vertices[0]].Position, 1e-6f);
     }
 
     [Fact]

@@ -33,7 +33,7 @@ internal sealed class DrawList
                 var size = view.PixelsPerMetreAt(anchor);
                 var isLitCoarsely = renderer is SkinnedRenderer
                     ? size < quality.FineLightFrom
-                    : quality.FineLightFrom > 0f && mesh.Vertices.Length >= FewestVerticesToCarryLight;
+                    : quality.FineLightFrom > 0f && mesh.VertexCount >= FewestVerticesToCarryLight;
                 Add(renderer, size < quality.FullDetailFrom ? mesh.LightTwin.Alive() ?? mesh : mesh, bounds, view, isLitCoarsely);
             }
         }

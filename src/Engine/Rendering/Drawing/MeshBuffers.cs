@@ -44,9 +44,9 @@ internal sealed unsafe class MeshBuffers(GraphicsDevice device) : IDisposable
         var gl = device.Gl;
         _version = mesh.Version;
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertices.Id);
-        gl.BufferData(BufferTargetARB.ArrayBuffer, mesh.Vertices, BufferUsageARB.StaticDraw);
+        gl.BufferData(BufferTargetARB.ArrayBuffer, mesh.ReadVertices(), BufferUsageARB.StaticDraw);
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, _indices.Id);
-        gl.BufferData(BufferTargetARB.ElementArrayBuffer, mesh.Indices, BufferUsageARB.StaticDraw);
+        gl.BufferData(BufferTargetARB.ElementArrayBuffer, mesh.ReadIndices(), BufferUsageARB.StaticDraw);
 
         // The fields of a vertex, in order: four of floats, then bones and weights in bytes.
         ReadOnlySpan<int> widths = [3, 3, 4, 2, 4, 4];
@@ -90,7 +90,7 @@ internal sealed class ShapedPositions(GraphicsDevice device) : IDisposable
 
     private void Upload(Mesh mesh, ReadOnlySpan<float> weights)
     {
-        var count = mesh.Vertices.Length;
+        var count = mesh.VertexCount;
         _positions = _positions.Length < count ? new Vector3[count] : _positions;
         mesh.Deform(weights, _positions);
         device.Gl.BindBuffer(BufferTargetARB.ArrayBuffer, _buffer.Id);

@@ -49,6 +49,7 @@ internal sealed class ModelImporter : IAssetImporter
             }
         }
 
+        BackgroundWork.Run(model.Pack).Forget();
         return model;
     }
 

@@ -51,18 +51,24 @@ internal sealed class Shape
     private static List<Triangle> TrianglesOf(MeshRenderer renderer)
     {
         var (found, toWorld) = (new List<Triangle>(), renderer.Placement.ToWorld);
-        for (var slot = 0; renderer.Mesh is { } mesh && slot < mesh.Sections.Length; slot++)
+        if (renderer.Mesh is not { } mesh)
+        {
+            return found;
+        }
+
+        var (vertices, indices) = (mesh.ReadVertices().ToArray(), mesh.ReadIndices().ToArray());
+        for (var slot = 0; slot < mesh.Sections.Length; slot++)
         {
             var (start, count) = mesh.Sections[slot];
             for (var i = start; i < start + count && renderer.Materials.ElementAtOrDefault(slot)?.Name != SeeThrough; i += 3)
             {
-                found.Add(new Triangle(Corner(i), Corner(i + 1), Corner(i + 2), mesh.Vertices[mesh.Indices[i]].Colour));
+                found.Add(new Triangle(Corner(i), Corner(i + 1), Corner(i + 2), vertices[indices[i]].Colour));
             }
-
-            Vector3 Corner(int index) => Vector3.Transform(mesh.Vertices[mesh.Indices[index]].Position, toWorld);
         }
 
         return found;
+
+        Vector3 Corner(int index) => Vector3.Transform(vertices[indices[index]].Position, toWorld);
     }
 
     // Möller and Trumbore's test, for both sides.
