@@ -3,6 +3,7 @@ using Engine.Loading;
 using Engine.Objects;
 using Engine.Timelines.Tracks;
 using Game.Base.Saves;
+using Game.DayPlay.Import;
 using Game.DayPlay.Runner;
 using Game.DayPlay.Stats;
 using Game.Tests.Support;
@@ -15,12 +16,14 @@ public sealed class WholeStoryTests
     private const int FirstDirectedDay = 12;
     private const int LastDay = 120;
     private const double AllowedGrowth = 1.15;
+    private const double AllowedLeak = 1.1;
 
     [Fact]
     public void One_player_lives_through_every_day_and_reaches_the_end()
     {
         using var play = Playthrough.AtHome(day: 1);
         var (bar, heapAtFirstDirected) = (Finder.First<DayProgressUIE>()!, 0L); // The main scene has one.
+        var heapAtCard = new Dictionary<int, long>();
         foreach (var day in Enumerable.Range(1, LastDay))
         {
             heapAtFirstDirected = day == FirstDirectedDay ? Heap(play) : heapAtFirstDirected;
@@ -31,6 +34,14 @@ public sealed class WholeStoryTests
             Assert.True(day < FirstDirectedDay || filmed.Count > 25, $"The picture followed only {filmed.Count} lines of day {day}.");
             play.AssertQuiet();
             play.Game.ForgetLog();
+            if (day is FirstDirectedDay or LastDay)
+            {
+                heapAtCard[day] = Heap(play);
+            }
+
+            var sceneEvents = Finder.All<SceneEventHolder>().SelectMany(holder => holder.Events.Keys);
+            Assert.All(sceneEvents, key => Assert.Contains($"{DialogueContract.TitleOfDay(day)}/", key));
+            Assert.Equal(day < LastDay, play.Game.Shows("Next day"));
             Assert.False(LevelManager.IsRuravFinished(Rurav.Marvane));
             play.Player.GoToNextDay();
         }
@@ -40,9 +51,11 @@ public sealed class WholeStoryTests
         Assert.True(LevelManager.IsRuravRunFinished(Rurav.Marvane));
         play.AssertQuiet();
 
-        // The last day has six times the cast of the twelfth, so what the story has left behind is weighed with the same day built.
+        Assert.InRange(heapAtCard[LastDay], 0, heapAtCard[FirstDirectedDay] * AllowedGrowth);
+
+        // With the same day built, any growth is what the story has left behind.
         play.Player.JumpToDay(FirstDirectedDay);
-        Assert.InRange(Heap(play), 0, heapAtFirstDirected * AllowedGrowth);
+        Assert.InRange(Heap(play), 0, heapAtFirstDirected * AllowedLeak);
     }
 
     private static long Heap(Playthrough play)

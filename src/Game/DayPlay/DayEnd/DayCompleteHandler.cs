@@ -6,6 +6,7 @@ using Game.Base.Panels;
 using Game.Base.Saves;
 using Game.Character;
 using Game.DayPlay.Chat;
+using Game.DayPlay.Days;
 using Game.DayPlay.Runner;
 using Game.Shell;
 using Game.Shell.Restart;
@@ -26,6 +27,9 @@ public sealed partial class DayCompleteHandler : Component
 
     /// <summary>The scene binds <see cref="ShowHomeScreen"/> to it; the card adds the loading of the next day behind that.</summary>
     public required Button nextButton;
+
+    /// <summary>The words on <see cref="nextButton"/>. After a story's last day they promise no other.</summary>
+    public required LocalisedLabel nextButtonText;
 
     /// <summary>The home screen's button that plays the day.</summary>
     public required Button nextDayButton;
@@ -175,6 +179,8 @@ public sealed partial class DayCompleteHandler : Component
         currentDayText.Text = runner.GetDayLocalize(day - 1);
         currentDayInfoText.Text = string.IsNullOrEmpty(recap) ? runner.GetLocalizeDescription(day - 1) : recap;
         (nextDayText.Text, nextDayInfoText.Text) = (runner.GetDayLocalize(day), runner.GetLocalizeDescription(day));
+        var isLastDay = runner.levels_SO.IsRuravComplete(day + 1) is RuravStatus.Completed;
+        nextButtonText.Text = LocalisedText.Parse(isLastDay ? "Chat/continue" : "Home/next_day");
     }
 
     private void Offer(bool next, bool replay) => (nextButton.Interactable, replayLevelButton.Interactable) = (next, replay);
