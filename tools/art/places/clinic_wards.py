@@ -32,7 +32,7 @@ def view_of_town(model, x):
 
 @place()
 def clinic_lobby(model):
-    """From the left: the glass door, a bench in film, the rule in its frame, and the desk with its screen."""
+    """From the left: the porch for two of props/glass_leaf, a bench in film, the rule in its frame, and the desk with its screen."""
     white_room(model, 11.0)
     patch(model, -2.6, 1.2, BACK + 0.05, 2.0, 2.4, "#a9cfd8", "Window_Lit")
     patch(model, -2.6, 0.35, BACK + 0.055, 2.0, 0.7, "#8fae8a", "Window_Lit")
@@ -40,8 +40,6 @@ def clinic_lobby(model):
         model.box((x, 1.2, BACK + 0.4), (0.1, 2.4, 0.8), STEEL, 0.01)
     model.box((-2.6, 2.5, BACK + 0.4), (2.1, 0.24, 0.8), STEEL, 0.01)
     write(model, "EXIT", (-2.6, 2.5, BACK + 0.81), 0.13, WHITE)
-    model.box((-2.6, 1.2, BACK + 0.78), (1.9, 2.4, 0.01), "#cfeaf0", 0, mat="Glass")
-    model.box((-2.6, 1.2, BACK + 0.79), (0.025, 2.4, 0.02), STEEL, 0, solid=False)
     put(model, "bench", 0, 0, -1.4)
     model.box((0, 0.25, -1.38), (1.75, 0.5, 0.6), "#e6f4f6", 0.08, mat="Glass")
     gilt_frame(model, 0, 2.0, BACK + 0.02, 1.5, 0.8, PAPER)

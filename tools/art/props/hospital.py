@@ -110,3 +110,11 @@ def _pane_with_door(model, middle, half):
     pane = grid_mesh(np.stack([door, middle + half * circle / np.abs(circle).max(1, keepdims=True)]))
     model.surface(pane, GLASS, "Glass")
     model.tube(door, 0.011, "#d9654a", 5, closed=True)
+
+
+@prop(ground=False, reach=0.01)
+def glass_leaf(model):
+    """Half of the clinic's front door, with its hinge at the origin."""
+    model.box((0.475, 1.2, 0), (0.95, 2.4, 0.01), "#cfeaf0", 0, mat="Glass")
+    model.box((0.94, 1.2, 0), (0.02, 2.4, 0.03), STEEL, 0, solid=False)
+    model.box((0.475, 0.05, 0), (0.95, 0.1, 0.03), STEEL, 0, solid=False)

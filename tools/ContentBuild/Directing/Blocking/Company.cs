@@ -29,6 +29,13 @@ internal sealed class Company(Store store)
     public void Add(XElement written)
     {
         var name = (string?)written.Attribute("name") ?? throw Markup.Fault(written, "A thing of the day needs a name.");
+
+        // A part is named after its model, so the cues for a placed thing of that name would find it instead.
+        foreach (var part in written.Descendants("object").Where(part => part.Attribute("name") is null))
+        {
+            part.SetAttributeValue("name", (string?)part.Attribute("from") is { } model ? $"{name}-{Path.GetFileName(model)}" : null);
+        }
+
         _roles[name] = new Role(name, "") { Written = written };
     }
 

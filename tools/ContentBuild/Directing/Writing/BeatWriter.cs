@@ -56,7 +56,11 @@ internal sealed class BeatWriter(CastWriter cast)
 
         // In an outfit, the hero is another object.
         var hero = cast.Heroes.Find(_told.ContainsKey) ?? CastWriter.Hero;
-        written.Elements("Actor").Attributes("of").Where(of => of.Value == CastWriter.Hero).ToList().ForEach(of => of.Value = hero);
+        foreach (var names in written.Descendants().Attributes().Where(one => one.Name.LocalName is "of" or "on" or "to" or "face"))
+        {
+            names.Value = string.Join(", ", names.Value.Split(", ").Select(name => name == CastWriter.Hero ? hero : name));
+        }
+
         beat.Add(written.Elements());
         foreach (var actor in written.Elements("Actor"))
         {
