@@ -85,6 +85,15 @@ public sealed class MissionTests
     }
 
     [Fact]
+    public void Who_never_brakes_for_the_barrels_arrives_short()
+    {
+        using var play = In("DeliveryDay_Replay_1");
+        Finish(play, isCareful: false);
+
+        Assert.False(Course.Drops[0].IsSatisfied);
+    }
+
+    [Fact]
     public void A_scene_with_whole_heroes_shows_the_one_of_the_body_type_and_leaves_the_records_alone()
     {
         using var play = In("DeliveryDay_Replay");
