@@ -11,42 +11,51 @@ public static class Phrase
 
     private const int ShortestMisspelt = 6;
 
-    /// <summary>How many words and breaks the phrase explains; −1 when it isn't there. A tag explains none.</summary>
-    /// <param name="phrase">As the book has it.</param>
-    /// <param name="message">What the player said.</param>
-    /// <param name="forgiving">A long word may have one letter wrong, missing, added or swapped.</param>
-    public static int Find(string phrase, Utterance message, bool forgiving = false)
+    public static bool IsIn(string phrase, Utterance message)
     {
-        if (phrase is ['#', not ' ', ..])
+        if (IsTag(phrase))
         {
-            return message.Tags.Contains(phrase) ? 0 : -1;
+            return message.Tags.Contains(phrase);
         }
 
         var wanted = phrase.Split(' ');
         var words = message.Words.ToArray();
-        var isThere = Enumerable.Range(0, words.Length).Any(start => StartsWith(words.AsSpan(start), wanted, forgiving));
-        return isThere ? wanted.Count(word => word != Gap) : -1;
+        return Enumerable.Range(0, words.Length).Any(start => StartsWith(words.AsSpan(start), wanted, message));
     }
 
-    private static bool StartsWith(ReadOnlySpan<string> words, ReadOnlySpan<string> wanted, bool forgiving) => wanted switch
+    /// <summary>Its words, without articles, which prove nothing. A tag has none.</summary>
+    public static int WeightOf(string phrase) =>
+        IsTag(phrase) ? 0 : phrase.Split(' ').Count(word => word is not (Gap or Utterance.Break or "the" or "a" or "an"));
+
+    public static bool Has(string phrase, string word, Utterance message) => phrase.Split(' ').Any(wanted => Fits(word, wanted, message));
+
+    private static bool IsTag(string phrase) => phrase is ['#', not ' ', ..];
+
+    private static bool StartsWith(ReadOnlySpan<string> words, ReadOnlySpan<string> wanted, Utterance message) => wanted switch
     {
         [] => true,
         _ when words.IsEmpty => false,
-        [Gap, .. var rest] => StartsWith(words, rest, forgiving)
-            || (words[0] != Utterance.Break && StartsWith(words[1..], wanted, forgiving)),
-        [var first, .. var rest] => Fits(words[0], first, forgiving) && StartsWith(words[1..], rest, forgiving),
+        [Gap, .. var rest] => StartsWith(words, rest, message)
+            || (words[0] != Utterance.Break && StartsWith(words[1..], wanted, message)),
+        [var first, .. var rest] => Fits(words[0], first, message) && StartsWith(words[1..], rest, message),
     };
 
-    private static bool Fits(string word, string wanted, bool forgiving) => wanted switch
+    private static bool Fits(string word, string wanted, Utterance message) => wanted switch
     {
         "#" => char.IsDigit(word[0]),
         ['*', ..] => word.Length > wanted.Length + 1 && word.AsSpan().EndsWith(wanted.AsSpan(1..)),
         [.., '*'] => word.AsSpan().StartsWith(wanted.AsSpan(..^1)),
-        _ => word == wanted || (forgiving && wanted.Length >= ShortestMisspelt && word[0] == wanted[0] && IsOneSlipFrom(word, wanted)),
+        _ => word == wanted || (message.Slips.Contains(word) && IsOneSlipFrom(word, wanted)),
     };
 
+    /// <summary>One letter of a long word is wrong, missing, added or swapped, and not the first.</summary>
     private static bool IsOneSlipFrom(ReadOnlySpan<char> word, ReadOnlySpan<char> wanted)
     {
+        if (wanted.Length < ShortestMisspelt || word[0] != wanted[0])
+        {
+            return false;
+        }
+
         var same = word.CommonPrefixLength(wanted);
         word = word[same..];
         wanted = wanted[same..];

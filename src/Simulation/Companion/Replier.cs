@@ -6,8 +6,8 @@ namespace Simulation.Companion;
 public sealed record Answer(Topic Topic, Reply Reply, string Text);
 
 /// <summary>
-/// Chooses her answer to one message: from the best topic that fits, a reply that is true on the player's day and new in this
-/// conversation. The same request always gets the same answer.
+/// Chooses her answer to one message: from the best topic that accounts for it, a reply that is true on the player's day and new in
+/// this conversation. The same request always gets the same answer.
 /// </summary>
 /// <param name="book">What she can say.</param>
 /// <param name="request">The message and what came before it.</param>
@@ -37,23 +37,24 @@ public sealed class Replier(ReplyBook book, AumiChatRequest request, IList<strin
 
         ResolvePronoun(message);
 
-        var topics = Ranked(message, forgiving: false);
-        if (topics is [] or [{ Rank: < Understood }, ..])
+        var fits = Ranked(message);
+        if (fits is [] or [{ Topic.Rank: < Understood }, ..])
         {
-            topics = Ranked(message, forgiving: true);
+            message.Slips.UnionWith(message.Words.Where(word => !book.Knows(word)));
+            fits = Ranked(message);
         }
 
         // Having said all about what was asked, she says so rather than answer something far less to the point.
-        var best = topics.FirstOrDefault();
-        var near = topics.Where(topic => topic.Rank >= Understood && topic.Rank * 2 > best?.Rank);
-        var saidAll = best?.Rank >= Understood ? book.Topics.Where(topic => topic.Name == ReplyBook.SaidAllTopic) : [];
-        return near.Concat(saidAll).Concat(topics).Select(topic => Fresh(topic, message)).FirstOrDefault(answer => answer is not null)
+        var best = fits.FirstOrDefault();
+        var near = fits.Where(fit => fit.Topic.Rank >= Understood && fit.Topic.Rank * 2 > best?.Topic.Rank);
+        Fit[] saidAll = best?.Topic.Rank >= Understood && book.Find(ReplyBook.SaidAllTopic) is { } topic ? [new(topic, 0, [])] : [];
+        return near.Concat(saidAll).Concat(fits).Select(fit => Fresh(fit, message)).FirstOrDefault(answer => answer is not null)
             ?? (best is null ? null : LongestAgo(Possible(best, message)));
     }
 
-    private Utterance Hear(string text) => new(text[..Math.Min(text.Length, LongestMessage)], book.Spellings);
+    private Utterance Hear(string text) => new(text[..Math.Min(text.Length, LongestMessage)], book);
 
-    private List<Topic> Ranked(Utterance message, bool forgiving)
+    private List<Fit> Ranked(Utterance message)
     {
         var last = _herLines.LastOrDefault() ?? "";
         var previous = book.Topics.Find(topic => topic.Replies.Exists(reply => Situation.WasMadeFrom(last, reply.Text)))?.Name ?? "";
@@ -61,32 +62,25 @@ public sealed class Replier(ReplyBook book, AumiChatRequest request, IList<strin
         [
             .. from topic in book.Topics
                where topic.Follows is [] || topic.Follows.Contains(previous)
-               let explained = Explained(topic, message, forgiving)
-               where explained >= 0 && Possible(topic, message).Any()
-               orderby topic.Rank descending, explained descending
-               select topic,
+               let fit = Fit.Of(topic, message)
+               where fit is not null && Possible(fit, message).Any()
+               orderby topic.Rank descending, fit.Weight descending
+               select fit,
         ];
-    }
-
-    /// <summary>−1 when the topic doesn't fit.</summary>
-    private static int Explained(Topic topic, Utterance message, bool forgiving)
-    {
-        var found = topic.Hears.ConvertAll(phrases => phrases.Max(phrase => Phrase.Find(phrase, message, forgiving)));
-        return found is [] || found.Contains(-1) || topic.Unless.Exists(phrase => Phrase.Find(phrase, message) >= 0) ? -1 : found.Sum();
     }
 
     /// <summary>"Do you trust him?" is about the man whom the player has named last, unless it names somebody itself.</summary>
     private void ResolvePronoun(Utterance message)
     {
         var people = book.Topics.FindAll(topic => topic.Pronouns.Count > 0);
-        if (people.Exists(person => Explained(person, message, forgiving: false) >= 0))
+        if (people.Exists(person => Fit.Of(person, message) is not null))
         {
             return;
         }
 
         var earlier = request.History.Where(turn => turn.Role == "user").Reverse().Take(PronounReach).Select(turn => Hear(turn.Text));
         var meant = earlier
-            .SelectMany(line => people.Where(person => Explained(person, line, forgiving: false) >= 0))
+            .SelectMany(line => people.Where(person => Fit.Of(person, line) is not null))
             .FirstOrDefault(person => person.Pronouns.Exists(message.Words.Contains));
         if (meant is not null)
         {
@@ -96,19 +90,19 @@ public sealed class Replier(ReplyBook book, AumiChatRequest request, IList<strin
         }
     }
 
-    private IEnumerable<Answer> Possible(Topic topic, Utterance message) =>
-        from reply in topic.Replies
-        where reply.FitsDay(request.Chapter) && reply.Tags.TrueForAll(message.Tags.Contains)
+    private IEnumerable<Answer> Possible(Fit fit, Utterance message) =>
+        from reply in fit.Topic.Replies
+        where reply.FitsDay(request.Chapter) && reply.Tags.TrueForAll(message.Tags.Contains) && fit.Allows(reply)
         let text = _situation.Fill(reply.Text)
         where text is not null
-        select new Answer(topic, reply, text);
+        select new Answer(fit.Topic, reply, text);
 
     /// <summary>In the author's order, so the best reply is written first.</summary>
-    private Answer? Fresh(Topic topic, Utterance message) =>
-        Possible(topic, message)
+    private Answer? Fresh(Fit fit, Utterance message) =>
+        Possible(fit, message)
             .Where(answer => !_herLines.Any(line => Situation.WasMadeFrom(line, answer.Reply.Text)))
-            .MinBy(answer => topic.Repeats ? 0 : heardBefore.IndexOf(answer.Reply.Id))
-        ?? (topic.Repeats ? LongestAgo(Possible(topic, message)) : null);
+            .MinBy(answer => fit.Topic.Repeats ? 0 : heardBefore.IndexOf(answer.Reply.Id))
+        ?? (fit.Topic.Repeats ? LongestAgo(Possible(fit, message)) : null);
 
     private Answer? LongestAgo(IEnumerable<Answer> answers) => answers.MinBy(answer => Array.LastIndexOf(_herLines, answer.Text));
 }

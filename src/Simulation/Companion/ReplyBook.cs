@@ -16,6 +16,12 @@ public sealed class ReplyBook
     /// <summary>What a typed word counts as: "dont" as "do not". A word may count as nothing.</summary>
     public Dictionary<string, string> Spellings { get; set; } = [];
 
+    /// <summary>Words that tell nothing by themselves, so no topic has to account for them.</summary>
+    public List<string> SmallWords { get; set; } = [];
+
+    /// <summary>The phrases that make a question without a question mark.</summary>
+    public List<string> Questions { get; set; } = [];
+
     public List<Topic> Topics { get; set; } = [];
 
     public Dictionary<string, AumiMoves> Moves { get; set; } = [];
@@ -23,6 +29,9 @@ public sealed class ReplyBook
     public List<AumiChip> Chips { get; set; } = [];
 
     public Topic? Find(string name) => Topics.Find(topic => topic.Name == name);
+
+    /// <summary>Whether she ever says the word.</summary>
+    public bool Knows(string word) => Topics.Exists(topic => topic.Replies.Exists(reply => reply.Words.Contains(word)));
 }
 
 /// <summary>Something that a player may say, and her answers to it.</summary>
@@ -47,6 +56,12 @@ public sealed class Topic
     /// <summary>It matters more that it is said than that it is new.</summary>
     public bool Repeats { get; set; }
 
+    /// <summary>How many more words than usual it may leave unexplained; see <see cref="Fit"/>.</summary>
+    public int Slack { get; set; }
+
+    /// <summary>Its phrases are enough, whatever else the message says.</summary>
+    public bool IsSure { get; set; }
+
     public List<Reply> Replies { get; set; } = [];
 }
 
@@ -57,6 +72,9 @@ public sealed class Reply
 
     /// <summary>May hold <see cref="Situation.Placeholders"/>.</summary>
     public string Text { get; set; } = "";
+
+    /// <summary>Those of the text, spelled as a message's are.</summary>
+    public List<string> Words { get; set; } = [];
 
     public string Expression { get; set; } = "";
 

@@ -83,7 +83,7 @@ public sealed partial class Situation(AumiChatRequest request)
 
     // Without a grammar, the end of a name is sure only before a small word, a verb's ending or the end of the clause.
     [GeneratedRegex(@"\b(my|our|the|an?) (?!(?:lot|bit|little|few|while|same|best|most|way|one|other|last|first)\b)"
-        + @"((?:[a-z]{3,14} )??[a-z]{3,14})(?=\s*(?:[.,!?]|$)| (?:is|was|are|were|has|have|had|will|can|just|keeps|won't|broke|got"
+        + @"((?:(?:new|old|big) )?[a-z]{3,14})(?=\s*(?:[.,!?]|$)| (?:is|was|are|were|has|have|had|will|can|just|keeps|won't|broke|got"
         + @"|lost|won|went|came|said|did|does|now|too|here|there|yet|though|lol|of|off|out|up|down|about|or|because|when"
         + @"|in|on|at|to|for|with|from|and|but|that|this|so|today|tomorrow|tonight|yesterday|again|last|next|[a-z]{3,}ed)\b)")]
     private static partial Regex NounPhrase();

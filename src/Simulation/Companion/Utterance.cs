@@ -8,12 +8,19 @@ public sealed partial class Utterance
     /// <summary>Stands between clauses, and at both ends.</summary>
     public const string Break = "|";
 
+    private const string AsksTag = "#asks";
+
+    /// <summary>A question in which the player doesn't appear.</summary>
+    private const string ImpersonalTag = "#impersonal";
+
+    /// <summary>She has never met any of its words.</summary>
+    private const string StrangeTag = "#strange";
+
     private const StringSplitOptions Pieces = StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries;
 
     private static readonly IReadOnlyList<(string Tag, Regex Sign)> Signs =
     [
         ("#any", new("")),
-        ("#asks", new(@"\?|^(?:is|are|was|does|did|can|could|should|will|would|(?:do|have) (?:you|u|i|we))\b")),
         ("#markup", new(@"</?[a-z]+[^>]*>")),
         ("#mash", new(@"[b-df-hj-np-tv-xz]{6}|asdf|qwer|zxc|hjk|sdf|\b([b-df-hj-np-tv-z])\1\1|^[^\p{L}\p{N}]*$")),
         ("#ru", new(@"\p{IsCyrillic}")),
@@ -25,18 +32,38 @@ public sealed partial class Utterance
         ("#zh", new(@"^(?!.*[\p{IsHiragana}\p{IsKatakana}]).*\p{IsCJKUnifiedIdeographs}")),
     ];
 
-    public Utterance(string message, IReadOnlyDictionary<string, string> spellings)
+    public Utterance(string message, ReplyBook book)
     {
-        var clauses = string.Join(' ', Split(message, spellings)).Split(Break, Pieces);
+        var clauses = string.Join(' ', Split(message, book.Spellings)).Split(Break, Pieces);
         Words = [Break, .. string.Join($" {Break} ", clauses).Split(' ', Pieces), Break];
+        TellingWords = [.. clauses.Select(clause => clause.Split(' ').Except(book.SmallWords).ToArray()).Where(words => words is not [])];
         Tags = [.. Signs.Where(sign => sign.Sign.IsMatch(message.ToLowerInvariant())).Select(sign => sign.Tag)];
+        if (message.Contains('?', StringComparison.Ordinal) || book.Questions.Exists(phrase => Phrase.IsIn(phrase, this)))
+        {
+            Tags.Add(AsksTag);
+            if (!Words.Exists(word => word is "i" or "me" or "my" or "we"))
+            {
+                Tags.Add(ImpersonalTag);
+            }
+        }
+
+        if (clauses is not [] && !Words.Exists(book.Knows))
+        {
+            Tags.Add(StrangeTag);
+        }
     }
 
-    public static IEnumerable<string> SignTags => Signs.Select(sign => sign.Tag);
+    public static IEnumerable<string> SignTags => [.. Signs.Select(sign => sign.Tag), AsksTag, ImpersonalTag, StrangeTag];
+
+    /// <summary>Clause by clause, the words that aren't small.</summary>
+    public IReadOnlyList<string[]> TellingWords { get; }
 
     public List<string> Words { get; }
 
     public HashSet<string> Tags { get; }
+
+    /// <summary>The words that may be taken for misspelt.</summary>
+    public HashSet<string> Slips { get; } = [];
 
     /// <summary>Words lose their apostrophes and drawn-out letters, and are then spelled as the book has them.</summary>
     public static IEnumerable<string> Split(string text, IReadOnlyDictionary<string, string> spellings)

@@ -28,16 +28,43 @@ public sealed class ReplyTests
     [InlineData("my neighbour is so loud / the power went out / sanding a canoe", "neighbours / mishap / about-me")]
     [InlineData("This bill is killing me / my phone died", "bills / gadgets")]
     [InlineData("Is my wife dead? / Is my baby dying? / my wife died", "wren-where / baby-worry / grief")]
-    [InlineData("I'm soooo exausted / asdfghjk / the quorum ossified", "tired / mash / lost")]
+    [InlineData("I'm soooo exausted / asdfghjk / the quorum ossified", "tired / mash / musing")]
     [InlineData("Привет / <b>x</b> / Rivir?", "other-language / markup / only-her-name")]
     public void She_answers_what_was_said(string messages, string topics) =>
         Assert.Equal(topics, string.Join(" / ", Talk(7, messages.Split(" / ")).Select(answer => answer.Topic.Name)));
 
+    /// <summary>The first of each pair is what the topic is for; the second only shares a word with it.</summary>
+    [Theory]
+    [InlineData("who is Dez / does Dez have a girlfriend", "dez / story-question")]
+    [InlineData("tell me about Razor / Razor gave me an odd little wink", "razor / razor-remark")]
+    [InlineData("what about the dog / what should I name the dog", "dog / dog-name")]
+    [InlineData("you're pretty / you're actually pretty funny", "looks / praise")]
+    [InlineData("my aunt rang / you sound like my aunt", "family / about-her")]
+    [InlineData("I'm tired / do fish get tired", "tired / could-be")]
+    [InlineData("sorry / how do I apologise to my sister", "sorry / make-up")]
+    [InlineData("booked a flight / my flight is delayed", "trip / sounds-bad")]
+    [InlineData("hey / hey, how do magnets attract iron", "hello / question")]
+    [InlineData("favourite colour? / purple / favourite colour? / flurble wonk", "colour / answered / colour / strange")]
+    [InlineData("we have guestss / guess again", "visit / lost")]
+    public void One_known_word_is_not_taken_for_the_whole_message(string messages, string topics) =>
+        She_answers_what_was_said(messages, topics);
+
+    [Theory]
+    [InlineData("why is the bag so heavy on Tuesdays", "story-why")]
+    [InlineData("will Quill retire abroad", "story-ahead")]
+    [InlineData("have you ever ridden a camel", "have-you")]
+    [InlineData("can you do a backflip", "can-you")]
+    [InlineData("how do I ask for a bigger desk", "advice")]
+    [InlineData("I'm going to repot the fern", "intends")]
+    [InlineData("i feel kind of flat", "feeling")]
+    [InlineData("pigeons are underrated", "musing")]
+    public void What_no_topic_explains_is_answered_by_its_kind(string message, string topic) => She_answers_what_was_said(message, topic);
+
     [Theory]
     [InlineData(7, "My name is sam / What's my name?", "You're Sam.")]
     [InlineData(7, "Hi, I'm Jo! / I'm Wren's husband / Do you remember my name?", "You're Jo.")]
-    [InlineData(7, "my allotment flooded again", "Your allotment?")]
-    [InlineData(7, "I have a hamster now", "A hamster!")]
+    [InlineData(7, "sanding a shelf / my allotment is full of leeks", "Your allotment?")]
+    [InlineData(7, "sanding a shelf / I have a canoe now", "A canoe?")]
     [InlineData(7, "what is 12 * 3?", "36!")]
     [InlineData(7, "What day is it?", "Day 7,")]
     [InlineData(20, "Who is Ottilie?", "the lady on the hill")]
@@ -64,6 +91,8 @@ public sealed class ReplyTests
     [InlineData("my best friend tried to kill herself", true)]
     [InlineData("I'm scared of my husband", true)]
     [InlineData("we had to put our dog down today", true)]
+    [InlineData("my boss dumped another huge report on my desk and honestly i want to die", true)]
+    [InlineData("my plants keep dying", false)]
     [InlineData("I cut myself shaving lol", false)]
     [InlineData("this cliffhanger is killing me", false)]
     [InlineData("is Razor going to kill me", false)]

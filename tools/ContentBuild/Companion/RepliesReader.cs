@@ -12,7 +12,9 @@ internal sealed class RepliesReader(Action<ContentFile, int, string> report)
 {
     private readonly Dictionary<object, (ContentFile File, int Line)> _origins = new(ReferenceEqualityComparer.Instance);
     private Topic? _topic;
-    private int _rankOfFile;
+
+    /// <summary>Takes the settings that stand before a file's first topic, and hold for all of them.</summary>
+    private Topic _ofFile = new();
 
     public ReplyBook Book { get; } = new();
 
@@ -23,7 +25,7 @@ internal sealed class RepliesReader(Action<ContentFile, int, string> report)
     public void Read(ContentFile file, string text)
     {
         _topic = null;
-        _rankOfFile = 0;
+        _ofFile = new();
         foreach (var (index, line) in text.Split('\n').Select(line => line.Trim()).Index())
         {
             try
@@ -68,7 +70,7 @@ internal sealed class RepliesReader(Action<ContentFile, int, string> report)
         };
     });
 
-    private static Reply ReadReply(string line)
+    private Reply ReadReply(string line)
     {
         if (line[1..].Split(']', 2, StringSplitOptions.TrimEntries) is not [var directions and not "", var text and not ""])
         {
@@ -78,6 +80,7 @@ internal sealed class RepliesReader(Action<ContentFile, int, string> report)
         var words = new Queue<string>(Words(directions));
         var id = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)))[..10];
         var reply = new Reply { Id = id, Text = text, Expression = words.Dequeue() };
+        reply.Words.AddRange(Utterance.Split(text, Book.Spellings).Where(word => word != Utterance.Break).Distinct());
         while (words.TryDequeue(out var word))
         {
             switch (word)
@@ -107,7 +110,8 @@ internal sealed class RepliesReader(Action<ContentFile, int, string> report)
     {
         if (line.StartsWith("==", StringComparison.Ordinal))
         {
-            _topic = new Topic { Name = line[2..].Trim(), Rank = _rankOfFile };
+            _topic = new Topic { Name = line[2..].Trim(), Rank = _ofFile.Rank, Slack = _ofFile.Slack, IsSure = _ofFile.IsSure };
+            _topic.Unless.AddRange(_ofFile.Unless);
             Book.Topics.Add(_topic);
             return _topic;
         }
@@ -130,7 +134,7 @@ internal sealed class RepliesReader(Action<ContentFile, int, string> report)
                 Topic.Hears.Add([.. Phrases.Expand(Items(value))]);
                 break;
             case ["unless"]:
-                Topic.Unless.AddRange(Phrases.Expand(Items(value)));
+                (_topic ?? _ofFile).Unless.AddRange(Phrases.Expand(Items(value)));
                 break;
             case ["follows"]:
                 Topic.Follows.AddRange(Items(value));
@@ -141,11 +145,20 @@ internal sealed class RepliesReader(Action<ContentFile, int, string> report)
             case ["repeats"]:
                 Topic.Repeats = true;
                 break;
-            case ["rank"] when _topic is null:
-                _rankOfFile = (int)Number(value);
-                break;
             case ["rank"]:
-                Topic.Rank = (int)Number(value);
+                (_topic ?? _ofFile).Rank = (int)Number(value);
+                break;
+            case ["slack"]:
+                (_topic ?? _ofFile).Slack = (int)Number(value);
+                break;
+            case ["sure"]:
+                (_topic ?? _ofFile).IsSure = true;
+                break;
+            case ["small"]:
+                Book.SmallWords.AddRange(Words(value));
+                break;
+            case ["question"]:
+                Book.Questions.AddRange(Phrases.Expand(Items(value)));
                 break;
             case ["words", var name]:
                 Phrases.Define(name, Items(value));
