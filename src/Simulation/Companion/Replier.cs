@@ -69,11 +69,11 @@ public sealed class Replier(ReplyBook book, AumiChatRequest request, IList<strin
         ];
     }
 
-    /// <summary>"Do you trust him?" is about the man whom the player has named last, unless it names somebody itself.</summary>
+    /// <summary>"Do you trust him?" is about the man whom the player has named last, unless it has a subject of its own.</summary>
     private void ResolvePronoun(Utterance message)
     {
         var people = book.Topics.FindAll(topic => topic.Pronouns.Count > 0);
-        if (people.Exists(person => Fit.Of(person, message) is not null))
+        if (message.Words is [_, "my", ..] || people.Exists(person => Fit.Of(person, message) is not null))
         {
             return;
         }

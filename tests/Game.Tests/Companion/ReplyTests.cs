@@ -45,6 +45,7 @@ public sealed class ReplyTests
     [InlineData("booked a flight / my flight is delayed", "trip / sounds-bad")]
     [InlineData("hey / hey, how do magnets attract iron", "hello / question")]
     [InlineData("favourite colour? / purple / favourite colour? / flurble wonk", "colour / answered / colour / strange")]
+    [InlineData("who is Gerald / my son won his football match", "gerald / their-news")]
     [InlineData("we have guestss / guess again", "visit / lost")]
     public void One_known_word_is_not_taken_for_the_whole_message(string messages, string topics) =>
         She_answers_what_was_said(messages, topics);
