@@ -78,7 +78,7 @@ public readonly record struct Target(string Name, bool IsText)
     private static IEnumerable<Label> Labels() =>
         Finder.All<Label>().Where(label => label.IsLive && label.Alpha >= FaintestOpacity && label.ShownText.Length > 0);
 
-    private static Sight? See(SceneObject item)
+    internal static Sight? See(SceneObject item)
     {
         if (item.Get<UiRect>() is not { } rect)
         {

@@ -42,7 +42,7 @@ public sealed class EveryScreenTests
 
         void Read(JourneyRun run, string screen)
         {
-            _ = run.Game;
+            var game = run.Game;
             var known = read.Count;
             read.UnionWith(Proofreader.ShownLabels().Select(label => $"{label.Owner.Path} {label.Rect.Size} {label.Text}"));
             if (read.Count == known)
@@ -50,7 +50,7 @@ public sealed class EveryScreenTests
                 return;
             }
 
-            Polyglot.ReadScreen((locale, found) =>
+            Polyglot.ReadScreen(game, (locale, found) =>
             {
                 if (found.FindAll(fault => !IsPointedAt(fault) && told.Add(locale + fault)) is [_, ..] news)
                 {

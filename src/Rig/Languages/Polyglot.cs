@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using Engine.Hosting;
 using Engine.Languages;
 using Engine.Loading;
 using Engine.Objects;
@@ -17,6 +18,11 @@ namespace Rig.Languages;
 /// </summary>
 public sealed class Polyglot
 {
+    private const int SquatWidth = 600, SquatHeight = 800;
+
+    /// <summary>Those with the most or the highest lines are read in the squattest window too.</summary>
+    private static readonly string[] TallLanguages = ["de", "ru", "ar"];
+
     private readonly FontDownloader _installer = new();
     private readonly Dictionary<Locale, Phrasebook> _phrasebooks = [];
 
@@ -26,8 +32,9 @@ public sealed class Polyglot
         _installer.DownloadAndApplyFont(Locales.English, GameInit.instance!.fontAssetsHolder, showProgressUI: false, waitBudgetSeconds: 0f);
     }
 
-    /// <param name="report">Gets a language's faults while the screen still shows them.</param>
-    public static void ReadScreen(Action<Locale, List<string>> report) => Session.State<Polyglot>().Read(report);
+    /// <param name="game">Its window is made squat for a moment.</param>
+    /// <param name="report">Gets a language's code and its faults while the screen still shows them.</param>
+    public static void ReadScreen(GameHarness game, Action<string, List<string>> report) => Session.State<Polyglot>().Read(game, report);
 
     private static List<AssetFile> FilesIn(string bundle)
     {
@@ -48,23 +55,37 @@ public sealed class Polyglot
     /// <summary>Its width was worked out for the very text that it has.</summary>
     private static bool IsFittedByCode(Label label) => label.Fit == TextFit.Overflow && label.Owner.Get<LayoutHint>()?.PreferredWidth > 0;
 
-    private void Read(Action<Locale, List<string>> report)
+    private void Read(GameHarness game, Action<string, List<string>> report)
     {
-        var own = Locales.Selected;
+        var (own, width, height) = (Locales.Selected, Screen.Width, Screen.Height);
         var written = WrittenOnce();
         var designed = Collision.All().ConvertAll(collision => collision.Key);
+        var overboard = new Overboard();
         foreach (var locale in SupportedLocalesSO.Active!.locales)
+        {
+            Show(locale);
+            var collisions = Collision.All().ExceptBy(designed, collision => collision.Key).Select(collision => collision.Sentence);
+            report(locale.Code, [.. Proofreader.Faults(), .. collisions, .. overboard.Faults()]);
+        }
+
+        game.Loop.Resize(SquatWidth, SquatHeight);
+        foreach (var code in TallLanguages)
+        {
+            Show(Locales.Find(code)!);
+            report($"{code}-squat", [.. Proofreader.Faults(), .. overboard.Faults()]);
+        }
+
+        game.Loop.Resize(width, height);
+        written.ForEach(text => InlineLocalizer.Write(text.Label, text.Text));
+        Select(own);
+        GameHarness.StepStill(2);
+
+        void Show(Locale locale)
         {
             Select(locale);
             written.ForEach(text => InlineLocalizer.Write(text.Label, text.Again()));
             GameHarness.StepStill(2);
-            var collisions = Collision.All().ExceptBy(designed, collision => collision.Key).Select(collision => collision.Sentence);
-            report(locale, [.. Proofreader.Faults(), .. collisions]);
         }
-
-        written.ForEach(text => InlineLocalizer.Write(text.Label, text.Text));
-        Select(own);
-        GameHarness.StepStill(2);
     }
 
     /// <summary>The labels that code filled from a table when their screen opened, and that don't follow a switch.</summary>
