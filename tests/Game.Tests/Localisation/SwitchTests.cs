@@ -3,6 +3,8 @@ using Engine.Languages;
 using Engine.Objects;
 using Engine.Testing;
 using Game.Companion;
+using Game.Accounts.Screens;
+using Game.Base.Saves;
 using Game.Localisation;
 using Game.Tests.Support;
 using Rig.Languages;
@@ -16,7 +18,8 @@ public sealed class SwitchTests
 
     [Theory]
     [InlineData("ru")]
-    [InlineData("zh-Hans")]
+    [InlineData("ja")]
+    [InlineData("ar")]
     public void With_a_menu_open_the_lines_the_names_and_the_answers_change_and_the_day_goes_on(string code)
     {
         using var play = Playthrough.AtHome(1);
@@ -64,6 +67,19 @@ public sealed class SwitchTests
             play.Player.PlayUntil(() => IsToldOfEnglish || Dialogue.IsMenuOpen);
             return IsToldOfEnglish;
         }
+    }
+
+    [Theory]
+    [InlineData("10日目", "Tag 10")]
+    [InlineData("Epilogue", "Epilogue")]
+    public void A_day_saved_in_another_language_is_named_in_this_one(string saved, string shown)
+    {
+        using var play = Playthrough.AtHome(2);
+        play.Game.SwitchLanguage("de");
+        var dayKey = RuravPlayerPrefs.GetRuravSpecificKey(SaveKey.CurrentDay, Rurav.Marvane);
+        var save = new Dictionary<string, string> { ["current_s_day"] = saved, [dayKey] = "10" };
+
+        Assert.Equal(shown, SaveSummary.OfCloud(save, save).Day, ignoreCase: true);
     }
 
     /// <summary>Every label with words in it.</summary>

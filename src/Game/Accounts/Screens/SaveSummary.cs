@@ -49,7 +49,7 @@ public sealed partial record SaveSummary(string Story, string Day, string Gems, 
         // All stories write the plain label, so for the main story it may be another story's.
         if (!string.IsNullOrWhiteSpace(label) && (story == SelectedIn(save) || !story.IsMain()))
         {
-            return RichText.Escape(label);
+            return InOwnWords(label, story, day);
         }
 
         if (day < 1 && source != Local)
@@ -59,8 +59,7 @@ public sealed partial record SaveSummary(string Story, string Day, string Gems, 
         }
 
         day = Math.Max(day, 1);
-        var isRunning = ScriptRegistry.Instance?.ruravSelection.selectedRurav == story;
-        if (isRunning && LevelManager.Instance?.GetDayLocalize(day - 1) is { Length: > 0 } title)
+        if (TitleOf(story, day) is { Length: > 0 } title)
         {
             return title;
         }
@@ -68,6 +67,17 @@ public sealed partial record SaveSummary(string Story, string Day, string Gems, 
         EngineLog.Routine(LogKind.Warning, Invariant($"[Conflict] No saved {source} day label for {story} — showing plain day {day}"));
         return PlainDay.Get(day);
     }
+
+    /// <summary>Known only for the story that is being played.</summary>
+    private static string? TitleOf(Rurav story, int day) =>
+        ScriptRegistry.Instance?.ruravSelection.selectedRurav == story ? LevelManager.Instance?.GetDayLocalize(day - 1) : null;
+
+    /// <summary>A saved label is in the language of its day. Where this game has words for the same figures, it uses its own.</summary>
+    private static string InOwnWords(string label, Rurav story, int day) =>
+        Array.Find([TitleOf(story, Math.Max(day, 1)), PlainDay.Get(day)], own => FiguresOf(own) == FiguresOf(label))
+            is { Length: > 0 } words ? words : RichText.Escape(label);
+
+    private static string FiguresOf(string? text) => string.Concat((text ?? "").Where(char.IsAsciiDigit));
 
     private static Rurav SelectedIn(Save save) => Read(save, SaveKey.SelectedRurav).ToEnumOrDefault(Rurav.Marvane).OrMain();
 
