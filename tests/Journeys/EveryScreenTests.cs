@@ -22,7 +22,7 @@ public sealed class EveryScreenTests
         "accounts/sign-in", "accounts/states", "accounts/two-devices",
         "companion/conversation", "companion/cool-down", "companion/speech", "companion/built-in",
         "rides/blue-bag", "rides/cake-and-names", "missions/from-home", "missions/leftovers", "fights/seconds",
-        "ads/video", "ads/banner", "pages/corner", "pages/fullscreen", "promo/store",
+        "ads/video", "ads/banner", "pages/corner", "pages/fullscreen", "promo/store", "languages/notices",
     ];
 
     [Theory]

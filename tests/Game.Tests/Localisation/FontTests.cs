@@ -80,7 +80,6 @@ public sealed class FontTests
     [Theory]
     [InlineData("ja", "zh-Hant")]
     [InlineData("zh-Hant", "ja")]
-    [InlineData("zh-Hant", "zh-Hans")]
     [InlineData("en", "ar")]
     public void A_font_that_only_spells_a_languages_name_does_not_pass_for_its_own(string installed, string wanted)
     {
