@@ -19,7 +19,7 @@ public static class StringTables
         return Get(table, key, arguments);
     }
 
-    /// <summary>For words that may come from a server: they are their own key, and stand as they are if the table doesn't know them.</summary>
+    /// <summary>For words that may come from a server: they are their own key, and stand as they are if unknown.</summary>
     public static string Translate(string table, string english) => Find(table, english, Locales.Shown.Code)?.Text ?? english;
 
     public static bool Has(string table, string key) => Find(table, key, Locales.English) is not null;
