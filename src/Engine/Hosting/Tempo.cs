@@ -12,13 +12,18 @@ public sealed class Tempo
     private const float CalmSpeed = 0.07f;
 
     private const double BusySeconds = 0.3;
+    private const double EntranceGrace = 0.08;
 
     private double _busyUntil = BusySeconds;
     private double _drawnAt;
+    private double _entranceUntil;
 
     public static Tempo Current => Session.State<Tempo>();
 
     public bool IsResting => !IsHeldUp && GameClock.RealNow >= _busyUntil;
+
+    /// <summary>A screen is fading in or out.</summary>
+    internal bool IsInEntrance => GameClock.RealNow < _entranceUntil;
 
     /// <summary>This frame began after a rest, so its length says nothing about the machine.</summary>
     public bool HasRested { get; set; }
@@ -46,4 +51,7 @@ public sealed class Tempo
             Stir();
         }
     }
+
+    /// <summary>Told in each frame in which a screen fades in or out.</summary>
+    internal void NoteEntrance() => _entranceUntil = GameClock.RealNow + EntranceGrace;
 }

@@ -80,6 +80,8 @@ internal abstract class UiNode
 
     public bool PacesFirstDraws { get; set; }
 
+    public bool IsPaced => PacesFirstDraws || Parent is { IsPaced: true };
+
     public bool HasBeenDrawn { get; set; }
 
     /// <summary>False for a child that its parent's arranger leaves where it is.</summary>

@@ -51,7 +51,9 @@ public abstract class SimulatedFullscreenView(PageKind kind) : SimulatedWebView
             Tell(request.AdId, "hidden", wasWatched);
         };
 
-        if (await request.ReadAsync() is { } page && screen.IsOpen)
+        var page = await request.ReadAsync();
+        await (page is null ? Task.CompletedTask : PageElements.RehearseAsync(page));
+        if (page is not null && screen.IsOpen)
         {
             screen.Show(page);
             Tell(request.AdId, "shown", true);

@@ -53,7 +53,7 @@ internal sealed class WorldRenderer
         }
 
         _motion.Look(_cameras);
-        if (FindChange(device.IsWholeFrame, isHidden) is not { } part)
+        if (GivesWay(device) || FindChange(device.IsWholeFrame, isHidden) is not { } part)
         {
             return;
         }
@@ -114,6 +114,11 @@ internal sealed class WorldRenderer
             : changed != camera.PixelRect && camera.IsOpaque ? changed
             : default(Rect);
     }
+
+    /// <summary>A processor can't draw a crowd and a fading screen smoothly at once, so the crowd holds its breath for that moment.</summary>
+    private bool GivesWay(GraphicsDevice device) =>
+        Tempo.Current.IsInEntrance && _isWatched && _cameras is [{ Target: null }] && device is { IsSoftware: true, IsWholeFrame: false }
+        && Session.Find<GameSetup>() is { RealTime: true };
 
     private void LeaveOutHiddenCameras()
     {

@@ -16,7 +16,7 @@ internal sealed class FirstDraws
     public bool TryBegin(UiNode node)
     {
         // A frame in which no time passes is a still picture, which has to be whole.
-        if (!node.HasBeenDrawn && GameClock.RealDelta > 0 && IsPaced(node))
+        if (!node.HasBeenDrawn && GameClock.RealDelta > 0 && node.IsPaced)
         {
             if (_spent > SecondsPerFrame)
             {
@@ -39,8 +39,6 @@ internal sealed class FirstDraws
             (_spent, _began) = (_spent + FramePacer.Now - began, null);
         }
     }
-
-    private static bool IsPaced(UiNode? node) => node is not null && (node.PacesFirstDraws || IsPaced(node.Parent));
 
     // Skia only records a draw. It compiles and uploads when it flushes.
     private static void Flush() => GraphicsDevice.Current?.Skia.Flush(submit: false);

@@ -114,13 +114,13 @@ internal sealed class NodeSurvey
         {
             Damage.Add(seen.Bounds);
             Damage.Add(now.Bounds);
-            Judge(wasThere ? seen : now with { Look = null }, now);
+            Judge(node, wasThere ? seen : now with { Look = null }, now);
         }
 
         seen = now;
     }
 
-    private void Judge(in Seen was, in Seen now)
+    private void Judge(UiNode node, in Seen was, in Seen now)
     {
         var tempo = Tempo.Current;
         tempo.NoteMove(MathF.Max(SKPoint.Distance(was.Min, now.Min), SKPoint.Distance(was.Max, now.Max)));
@@ -128,6 +128,10 @@ internal sealed class NodeSurvey
         if (share > LargeShare && MathF.Abs(now.Look?.Alpha - was.Look?.Alpha ?? 0f) > CalmFade * tempo.Stride)
         {
             tempo.Stir();
+            if (node.IsPaced)
+            {
+                tempo.NoteEntrance();
+            }
         }
 
         if ((now.Look is null || now.Look.Value.Hash != was.Look?.Hash) && share > LargeShare)
