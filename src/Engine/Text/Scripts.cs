@@ -27,7 +27,7 @@ internal static class Scripts
     /// <summary>Whether any character may run right to left, and whether most letters do.</summary>
     public static (bool Any, bool Most) RightToLeftIn(ReadOnlySpan<char> paragraph)
     {
-        if (!paragraph.ContainsAnyInRange(FirstRightToLeft, char.MaxValue))
+        if (!paragraph.HoldsRange(FirstRightToLeft, char.MaxValue))
         {
             return (false, false);
         }

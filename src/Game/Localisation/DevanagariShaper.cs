@@ -13,7 +13,7 @@ public static class DevanagariShaper
     private const char NonJoiner = '\u200C';
     private const char Joiner = '\u200D';
 
-    public static bool HasDevanagari(ReadOnlySpan<char> s) => s.ContainsAnyInRange('\u0900', '\u097F');
+    public static bool HasDevanagari(ReadOnlySpan<char> s) => s.HoldsRange('\u0900', '\u097F');
 
     public static bool IsConsonant(char c) =>
         c is (>= '\u0915' and <= '\u0939') or (>= '\u0958' and <= '\u095F') or (>= '\u0978' and <= '\u097F');
