@@ -15,6 +15,10 @@ internal sealed class NodeSurvey
     private const float CalmFade = 1.5f;
 
     private const float LargeShare = 0.1f;
+
+    /// <summary>A badge that pops is no reason to draw the whole room more often; a coin that flies is.</summary>
+    private const float SmallThingWeight = 0.25f;
+
     private const double FilmSeconds = 0.1;
 
     private readonly Dictionary<INodePainter, Seen> _seen = [];
@@ -123,8 +127,9 @@ internal sealed class NodeSurvey
     private void Judge(UiNode node, in Seen was, in Seen now)
     {
         var tempo = Tempo.Current;
-        tempo.NoteMove(MathF.Max(SKPoint.Distance(was.Min, now.Min), SKPoint.Distance(was.Max, now.Max)));
         var share = now.Bounds.Width * now.Bounds.Height / (Screen.Width * Screen.Height);
+        var moved = MathF.Max(SKPoint.Distance(was.Min, now.Min), SKPoint.Distance(was.Max, now.Max));
+        tempo.NoteMove(share > LargeShare ? moved : moved * SmallThingWeight);
         if (share > LargeShare && MathF.Abs(now.Look?.Alpha - was.Look?.Alpha ?? 0f) > CalmFade * tempo.Stride)
         {
             tempo.Stir();
