@@ -24,7 +24,7 @@ public sealed partial class DeliveryMinigameLoader
     private const float FadeSeconds = 1f;
 
     /// <summary>Those of the main scene: they would draw a picture that nobody sees.</summary>
-    private readonly List<Camera> _restingCameras = [];
+    private readonly List<Component> _restingCameras = [];
 
     private static void HideTextArea()
     {

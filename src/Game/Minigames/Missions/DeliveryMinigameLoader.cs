@@ -14,6 +14,10 @@ namespace Game.Minigames.Missions;
 public sealed partial class DeliveryMinigameLoader : Component
 {
     private const int UnlockDay = 5;
+
+    /// <summary>A lens of the day or the home set with this priority or more would take the mission's camera for itself.</summary>
+    private const int MissionLensPriority = 11;
+
     private const float LoadDelay = 0.3f;
     private const float UnloadDelay = 0.6f;
 
@@ -189,6 +193,7 @@ public sealed partial class DeliveryMinigameLoader : Component
         yield return Wait.Seconds(LoadDelay);
         _waiting = null;
         _restingCameras.AddRange(Cameras.All.Where(camera => camera.Target is null));
+        _restingCameras.AddRange(Finder.All<VirtualCamera>().Where(lens => lens.IsLive && lens.Priority >= MissionLensPriority));
         SimpleSceneManager.Instance.LoadSceneAdditive(sceneName, setAsActive: true);
     }
 
