@@ -142,6 +142,37 @@ public sealed class HostTests : IDisposable
         Assert.Equal((1, 1, 0), (pool.Count, pool.Active, pool.Inactive));
     }
 
+    [Fact]
+    public void Pooled_components_share_an_object_and_come_back_reset()
+    {
+        var (watchers, words) = (new ComponentObjectPool<FramewrightWatcher>(), new ObjectPool<List<string>>(() => [], resetter: word => word.Clear()));
+        watchers.Populate(2);
+        var (first, second) = (watchers.Get(), watchers.Get());
+        Assert.NotSame(first, second);
+        Assert.Same(first?.Owner, second?.Owner);
+
+        var word = words.Get();
+        word?.Add("used");
+        words.Release(word ?? []);
+        Assert.Same(word, words.Get());
+        Assert.Empty(word ?? ["never made"]);
+    }
+
+    [Fact]
+    public void A_plain_object_follows_the_life_of_a_scene_object()
+    {
+        var watcher = new Engine.Objects.SceneObject("Watched").Add<FramewrightWatcher>();
+        watcher.Enabled += () => _heard.Add("enabled");
+        watcher.Disabled += () => _heard.Add("disabled");
+        watcher.Destroyed += () => _heard.Add("destroyed");
+        watcher.Owner.ActiveSelf = false;
+        watcher.Owner.ActiveSelf = true;
+        Engine.Objects.Things.Destroy(watcher.Owner);
+        _game.Step();
+
+        Assert.Equal(["disabled", "enabled", "disabled", "destroyed"], _heard);
+    }
+
     private sealed class Window : IWindow
     {
         public bool IsShown { get; private set; }

@@ -1,5 +1,6 @@
 using Kestrum;
 using Kestrum.Config;
+using Kestrum.Diagnostics;
 using Kestrum.FilteredLogger;
 
 namespace Framework.Tests;
@@ -58,5 +59,26 @@ public sealed class LogTests
         Log.Info("said once");
 
         Assert.Single(game.Lines("said once"));
+    }
+
+    [Fact]
+    public void A_stopwatch_reports_its_stretch_and_keeps_it()
+    {
+        using var game = FrameworkRun.Start();
+        Performance.StartExecution("loading");
+        Performance.EndExecution("loading");
+        Performance.EndExecution("saving");
+        Assert.True(Performance.TryGetExecutionTimeTicks("loading", out var ticks));
+        Assert.True(Performance.TryGetExecutionTimeSeconds("loading", out var seconds));
+        Assert.Equal(ticks, TimeSpan.FromSeconds(seconds).Ticks);
+        Assert.False(Performance.TryGetExecutionTimeTicks("saving", out _));
+
+        Assert.Equal(
+            [
+                $"Execution of \"loading\" took {ticks / TimeSpan.TicksPerMillisecond} ms ({ticks} ticks)",
+                "The key \"saving\" not being currently measured. ignoring",
+                "The key \"saving\" has not been measured",
+            ],
+            game.Lines("Performance: "));
     }
 }

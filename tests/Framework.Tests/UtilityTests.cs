@@ -1,5 +1,8 @@
 using System.Globalization;
 using System.IO.Compression;
+using Engine.Ui;
+using Engine.Ui.Elements;
+using Kestrum.Google.Sheets;
 using Kestrum.Localization;
 using Kestrum.ModuleInfo.Data;
 using Kestrum.Utility;
@@ -95,5 +98,24 @@ public sealed class UtilityTests
         text.EndBatchEdit();
 
         Assert.Equal(("one of ten", 1), (text.Value, updates));
+    }
+
+    [Theory]
+    [InlineData("first", "1")]
+    [InlineData("third", "")]
+    [InlineData("unknown", "")]
+    public void A_spreadsheet_without_an_identifier_has_an_empty_one(string preferred, string identifier) => Assert.Equal(
+        identifier,
+        new GoogleSheetsCache { sheetsNames = ["first", "second", "third"], sheetsGuids = ["1", "2"], preferredSheet = preferred }
+            .PreferredSheetGuid);
+
+    [Fact]
+    public void A_bubble_keeps_its_narrow_sides()
+    {
+        using var game = FrameworkRun.Start();
+        var bubble = new Element().MakeElementBubble();
+        var note = bubble.AddLabelSmall("note");
+        Assert.Equal(new Edges(5f, 4f, 5f, 4f), bubble.Style.Padding);
+        Assert.Equal((bubble, 10f, 4f), (note.Parent, note.Style.FontSize, note.Style.PaddingLeft));
     }
 }

@@ -1,6 +1,7 @@
 using Engine.Plugins;
 using Engine.Runtime;
 using Engine.Testing;
+using Kestrum;
 using Kestrum.Privacy;
 using Simulation;
 

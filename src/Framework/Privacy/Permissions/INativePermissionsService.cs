@@ -1,13 +1,5 @@
 namespace Kestrum.Privacy;
 
-public enum PermissionStatus
-{
-    Granted = 0,
-    Denied = 1,
-}
-
-public readonly record struct NativePermission(string Name, PermissionStatus Status);
-
 /// <summary>The permissions that the system grants while the game runs, by their native names.</summary>
 public interface INativePermissionsService : ICoreService
 {

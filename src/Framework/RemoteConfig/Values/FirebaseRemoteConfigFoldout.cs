@@ -58,7 +58,7 @@ public sealed class FirebaseRemoteConfigFoldout : ITesterGUIFoldout
         {
             var inForce = overrides[key].Any(IsInForce) ? " [Override]" : "";
             var available = overrides[key].All(IsInForce) ? "" : " [Override Available]";
-            section.AddValueLabel(key + inForce + available, value);
+            section.AddValueLabel(key + inForce + available, RemoteSecrets.Hide(value));
         }
 
         bool IsInForce(OverrideKeyValuePair entry) => node.UseOverrideValues && entry.Enabled;
@@ -89,6 +89,6 @@ public sealed class FirebaseRemoteConfigFoldout : ITesterGUIFoldout
 
         factory.AddLabel("Used value overrides:");
         var box = factory.AddRoundedBox();
-        enabled.ForEach(entry => factory.AddLabelTo(RichText.Escape($"{entry.key}: {entry.value}"), box));
+        enabled.ForEach(entry => factory.AddLabelTo(RichText.Escape($"{entry.key}: {RemoteSecrets.Hide(entry.value ?? "")}"), box));
     }
 }

@@ -1,6 +1,7 @@
 using System.Text.Json;
 using Game.Community;
 using Game.Shell.RemoteConfig;
+using Kestrum.Firebase;
 
 namespace Game.Shell.Boot;
 
@@ -71,6 +72,7 @@ public sealed partial class GameInit
     // The record can hold keys, so neither it nor what the reader says about it is logged.
     private void StartCommunity(RemoteConfigController remote)
     {
+        RemoteSecrets.Add(nameof(Octopus.RemoteConfigData.api_key), nameof(Octopus.RemoteConfigData.ulyrlrjdz_dbnqpn));
         var record = Read(remote.GetConfig(CommunityKey));
         if (record is null && octopus_remoteConfigJsonAsset != null)
         {
