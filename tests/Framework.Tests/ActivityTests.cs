@@ -42,25 +42,61 @@ public sealed class ActivityTests
         Assert.Equal("", machine.Key);
     }
 
+    [Fact]
+    public void It_waits_for_the_state_machine_and_returns_after_a_state_that_replaced_it()
+    {
+        using var game = FrameworkRun.Start(WithStates, typeof(Machine));
+        var machine = Assert.IsType<Machine>(Core.States);
+        machine.IsStarted = false;
+        Activity.Enter(Note("in"));
+        Assert.Equal("", machine.Key);
+
+        machine.Start();
+        machine.FinishSwitch();
+        machine.Replace();
+        Assert.True(machine.IsSwitching);
+        machine.FinishSwitch();
+
+        Assert.Equal(["in True"], _heard);
+    }
+
+    [Fact]
+    public void The_devices_back_reaches_the_state_machine()
+    {
+        using var game = FrameworkRun.Start(WithStates, typeof(Machine));
+
+        Core.RequestBack();
+
+        Assert.Equal(1, Assert.IsType<Machine>(Core.States).BackRequests);
+    }
+
     private Action<bool> Note(string what) => result => _heard.Add($"{what} {result}");
 
     private sealed class Machine : CoreService, IStateService, IState
     {
         public event StateSwitchAction? ActiveStateChanged;
 
-        public event Action<bool>? StartUpFinished { add { } remove { } }
+        public event Action<bool>? StartUpFinished;
 
-        public event Action? Exited { add { } remove { } }
+        public event Action? Exited;
 
         public string Key { get; private set; } = "";
 
-        public bool IsStarted { get; private set; }
+        public bool IsStarted { get; set; }
 
         public bool IsSwitching { get; private set; }
 
         public bool IsShuttingDown => false;
 
+        public int BackRequests { get; private set; }
+
         public void StartUp() => IsStarted = true;
+
+        public void Start()
+        {
+            IsStarted = true;
+            StartUpFinished?.Invoke(true);
+        }
 
         public void ShutDown(Action callback) => callback();
 
@@ -72,15 +108,20 @@ public sealed class ActivityTests
             ActiveStateChanged?.Invoke(null, this);
         }
 
+        /// <summary>Another state takes this one's place.</summary>
+        public void Replace()
+        {
+            Exited?.Invoke();
+            ActiveStateChanged?.Invoke(this, null);
+        }
+
         public void ExitState(IState state, Action<bool> callback)
         {
             Key = "";
             callback(true);
         }
 
-        public void ProcessBackRequest()
-        {
-        }
+        public void ProcessBackRequest() => BackRequests++;
 
         protected override void Initialize()
         {

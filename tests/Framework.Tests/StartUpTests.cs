@@ -103,7 +103,8 @@ public sealed class StartUpTests
     [Fact]
     public void A_retry_stops_what_the_failed_start_left_running()
     {
-        using var game = FrameworkRun.Start(FrameworkRun.Talkative, typeof(Vital));
+        using var game = FrameworkRun.Start(FrameworkRun.Talkative, typeof(Vital), typeof(Slow));
+        game.StepUntil(() => Core.HasFailed);
         Session.State<Script>().IsMended = true;
 
         Assert.True(game.Finish(Core.InitializeAsync()));
@@ -185,6 +186,24 @@ public sealed class StartUpTests
 
         Assert.Equal(["starting", "failed", "told False", "starting", "started", "told True", "stopping", "stopped", "told"], heard);
         Assert.False(Core.IsInitialized || Core.IsDeinitializing);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_shut_down_leaves_the_scene_and_on_request_the_stopped_services(bool clears)
+    {
+        using var game = FrameworkRun.Start();
+        var kept = new SceneObject("Kept");
+        Scenes.Move(kept, Core.Scene);
+        var isDone = false;
+
+        Core.ShutDown(clears, () => isDone = true);
+        game.Step();
+
+        Assert.Equal((true, false), (isDone, Core.IsInitialized));
+        Assert.Equal(clears, Core.FramewrightHost is null);
+        Assert.False(kept.IsDestroyed);
     }
 
     [Fact]
@@ -275,6 +294,7 @@ public sealed class StartUpTests
     }
 
     [ServiceInitializationConfiguration(true)]
+    [InitializeAfterServices(typeof(Slow))]
     private sealed class Vital : Optional;
 
     [ServiceInitializationConfiguration(true)]

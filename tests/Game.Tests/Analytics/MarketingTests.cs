@@ -1,11 +1,14 @@
 using Engine.Hosting;
 using Engine.Plugins;
+using Engine.Runtime;
 using Engine.Storage;
 using Game.Tests.RemoteConfig;
+using Kestrum;
 using Kestrum.Advertisements;
 using Kestrum.Attribution;
 using Kestrum.BusinessLogic;
 using Kestrum.Firebase;
+using Kestrum.Utility;
 
 namespace Game.Tests.Analytics;
 
@@ -82,6 +85,24 @@ public sealed class MarketingTests : IDisposable
 
         tracking.ClearPurchaseStatus();
         Assert.False(new IapRevenueTracking(_node).WasPurchaseMade);
+    }
+
+    [Fact]
+    public void A_store_that_a_build_brings_is_heard_for_new_purchases_and_renewals_alone()
+    {
+        _run.Restart(() => Session.State<DiscoveredTypes>().Add(typeof(Shop)));
+        _run.Settle();
+        var shop = Assert.IsType<Shop>(ServicesRun.Service<IInAppPurchasesService>());
+
+        shop.Update(new Purchase("1", IsRestored: true));
+        shop.Update(new Purchase("2", State: PurchaseState.Pending));
+        shop.Update(new Purchase("4", ProductType.Subscription));
+        shop.Update(new Purchase("8"));
+        shop.Renew(new Purchase("16"));
+        shop.Renew(new Purchase("32", ProductType.Subscription));
+
+        Assert.Equal("40", Preferences.GetString("VX_LIFETIME_IAP_REVENUE"));
+        Assert.True(ServicesRun.Service<IBusinessLogicService>().PurchaseStatus.WasPurchaseMade);
     }
 
     [Theory]
@@ -161,15 +182,32 @@ public sealed class MarketingTests : IDisposable
         return [.. _heard.Where(line => line.StartsWith(beginning, StringComparison.Ordinal)).Select(line => line[beginning.Length..])];
     }
 
-    private sealed record Purchase(string? BaseCost) : IPurchase
+    private sealed record Purchase(
+        string? BaseCost,
+        ProductType ProductType = ProductType.Consumable,
+        PurchaseState State = PurchaseState.Succeeded,
+        bool IsRestored = false) : IPurchase
     {
         public string ProductId => "gems";
+    }
 
-        public ProductType ProductType => ProductType.Consumable;
+    private sealed class Shop : CoreService, IInAppPurchasesService
+    {
+        public event Action<IPurchase>? PurchaseUpdated;
 
-        public PurchaseState State => PurchaseState.Succeeded;
+        public event Action<IPurchase>? SubscriptionRenewed;
 
-        public bool IsRestored => false;
+        public void Update(Purchase purchase) => PurchaseUpdated?.Invoke(purchase);
+
+        public void Renew(Purchase purchase) => SubscriptionRenewed?.Invoke(purchase);
+
+        protected override void Initialize()
+        {
+        }
+
+        protected override void Deinitialize()
+        {
+        }
     }
 
     /// <summary>Any service, as one that notes the first argument of each call.</summary>

@@ -56,6 +56,23 @@ public sealed class SocialAndMessagingTests
     }
 
     [Theory]
+    [InlineData("agree", "100001_1", "100002", false)]
+    [InlineData("cancel", null, null, true)]
+    public void Sharing_and_inviting_tell_what_came_of_it(string answer, string? post, string? guest, bool isCancelled)
+    {
+        using var game = Sdks.Start($"FB.shareLink={answer}", $"FB.appRequest={answer}");
+        game.StepUntil(() => Social.IsSdkInitialized);
+        (ShareResult? share, InviteResult? invitation) = (null, null);
+
+        Social.ShareLink(new Uri("https://marvane.invalid/"), result => share = result);
+        Social.Invite("Play with me", result => invitation = result);
+        game.StepUntil(() => share is not null && invitation is not null);
+
+        Assert.Equal((post, guest), (share?.PostId, invitation?.Recipients?.Single()));
+        Assert.Equal((isCancelled, isCancelled), (share?.Cancelled, invitation?.Cancelled));
+    }
+
+    [Theory]
     [InlineData("""{"data":{"ostrel.day":3,"from":"x"}}""", "3")]
     [InlineData("""{"notification":{}}""", null)]
     [InlineData("<html>", null)]
