@@ -19,6 +19,13 @@ public sealed class UtilityTests
         Assert.Equal(cased, TextUtility.ToSentenceCase(text, CultureInfo.InvariantCulture));
 
     [Theory]
+    [InlineData(TextCaseFormat.UpperCase, "A. BUS STOP")]
+    [InlineData(TextCaseFormat.SentenceCase, "A. Bus stop")]
+    [InlineData(TextCaseFormat.TitleCase, "A. Bus Stop")]
+    public void A_caption_takes_the_case_that_it_asks_for(TextCaseFormat format, string cased) =>
+        Assert.Equal(cased, TextUtility.ToCase("a. bus STOP", format, CultureInfo.InvariantCulture));
+
+    [Theory]
     [InlineData("abc \u05D0", true)]
     [InlineData("\u200F", true)]
     [InlineData("\U0001F600\U00010800", true)]
@@ -53,6 +60,33 @@ public sealed class UtilityTests
         Assert.Null(FileUtility.ReadTextFile("deep/a.txt", cache));
         Assert.Equal("900150983cd24fb0d6963f7d28e17f72", CryptographyUtility.MD5(FileUtility.ReadBinaryFile("other/a.txt", cache) ?? []));
         Assert.Equal(2, game.Errors.Count);
+    }
+
+    [Fact]
+    public void A_folder_goes_with_all_that_it_holds()
+    {
+        const TargetDirectory cache = TargetDirectory.Cache;
+        using var game = FrameworkRun.Start();
+        var inner = FileUtility.CombinePath("outer", null, "inner/", "deep");
+        Assert.Equal("outer/inner/deep", inner);
+
+        Assert.True(FileUtility.CreateDirectory(inner, cache));
+        Assert.True(FileUtility.DeleteDirectory("outer", cache));
+
+        Assert.False(FileUtility.DirectoryExists(inner, cache));
+    }
+
+    [Fact]
+    public void A_shuffle_loses_no_card()
+    {
+        using var game = FrameworkRun.Start();
+        var cards = Enumerable.Range(0, 40).ToList();
+
+        cards.Shuffle();
+
+        Assert.NotEqual(Enumerable.Range(0, 40), cards);
+        Assert.Equal(Enumerable.Range(0, 40), cards.Order());
+        Assert.Contains(cards.PickRandom(), cards);
     }
 
     [Fact]

@@ -21,6 +21,17 @@ public sealed class AdUnitTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
+    [Fact]
+    public void A_unit_tells_which_provider_is_ready_also_by_what_it_derives_from()
+    {
+        _unit.Prepare();
+        _game.StepUntil(() => _provider.IsReady);
+
+        Assert.True(_unit.IsProviderReady<StateEventBase>());
+        Assert.False(_unit.IsProviderReady<StateEventBase>(includeDerived: false));
+        Assert.True(_unit.IsProviderReady(_provider.GetType(), includeDerived: false));
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(0.1)]

@@ -187,6 +187,21 @@ public sealed class AdapterTests
     }
 
     [Fact]
+    public void Banners_that_leave_with_the_focus_come_back_with_it()
+    {
+        using var run = new AdsRun(""" "AdvertisementsConfigNode":{"destroyBannersOnFocusLost":true} """);
+        Banner.Show();
+        run.Game.StepUntil(() => run.Game.Shows("Ad"));
+
+        run.Game.Pause();
+        run.Game.Step();
+        Assert.Equal(AdState.Hidden, Banner.State);
+        run.Game.Resume();
+
+        run.Game.StepUntil(() => Banner.State == AdState.Showing);
+    }
+
+    [Fact]
     public void Emulated_videos_follow_the_pattern_and_the_payers_while_game_time_stands()
     {
         using var run = new AdsRun(Emulated);

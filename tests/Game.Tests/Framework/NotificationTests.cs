@@ -77,6 +77,18 @@ public sealed class NotificationTests : IDisposable, IGameAnalyticsAnalyticsCont
     }
 
     [Fact]
+    public void A_reminder_that_comes_due_during_the_game_is_logged()
+    {
+        var service = Started();
+        service.RequestPermission(_ => service.ScheduleLocalNotification(
+            7, "Day 2", "Wren is waiting.", GameClock.DeviceLocal.AddSeconds(5)));
+
+        _game.Wait(7);
+
+        Assert.Single(_game.Log, line => line.Text.StartsWith("Notification received : 1", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void Neither_journal_nor_log_shows_the_push_token_or_a_mail_address()
     {
         var push = new RealPushNotificationService();

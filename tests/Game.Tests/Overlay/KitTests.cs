@@ -2,6 +2,9 @@ using Engine.Hosting;
 using Engine.Storage;
 using Engine.Testing;
 using Engine.Ui.Elements;
+using Kestrum;
+using Kestrum.Advertisements;
+using Kestrum.Advertisements.Panels;
 using Kestrum.TesterGui;
 
 namespace Game.Tests.Overlay;
@@ -60,6 +63,32 @@ public sealed class KitTests : IDisposable
 
         Assert.Equal(("True", "0.25"), (Preferences.GetString("TesterGuiPrefs_numbers"), Preferences.GetString("TesterGuiPrefs_speed")));
         Assert.True(_panel.GetToggle("Numbers", "numbers", null).Value);
+        Assert.True(new PrefsToggle("numbers", defaultValue: false).Value);
+    }
+
+    [Fact]
+    public void A_value_without_a_cache_follows_the_preferences()
+    {
+        var speed = new PrefsParamPrefs<float>("speed", 0.5f);
+        Assert.Equal((false, 0.5f), (speed.IsSet, speed.Value));
+
+        new PrefsParamPrefs<float>("speed").Value = 2f;
+
+        Assert.Equal((true, 2f), (speed.IsSet, speed.Value));
+    }
+
+    [Fact]
+    public void A_units_own_log_notes_its_events()
+    {
+        var log = new AdUnitControllerLogFoldout<IRewardedAdResult>(_panel, startOpen: true);
+        _panel.Content.Add(log.GetVisualElement());
+        var videos = Core.GetService<IAdvertisementsService>()?.GetRewardedController();
+        _run.Game.StepUntil(() => videos?.IsReady == true);
+
+        videos?.Show("test");
+
+        _run.Game.StepUntil(() => _run.Game.Shows("Finished Success:True Rewarded:True"));
+        Assert.True(_run.Game.Shows("Showing event"));
     }
 
     [Fact]

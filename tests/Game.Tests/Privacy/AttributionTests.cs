@@ -98,6 +98,22 @@ public sealed class AttributionTests
     }
 
     [Theory]
+    [InlineData("fail", "The server did not answer.")]
+    [InlineData("garbage", null)]
+    public void An_install_that_cannot_be_traced_says_why(string answer, string? reason)
+    {
+        using var game = Sdks.Start($"{Sdk}.startSDK={answer}");
+        string? told = null;
+        Attribution.ConversionDataFailed += because => told = because;
+
+        game.StepUntil(() => Attribution.ConversionDataStatus == ConversionStatus.Failed);
+
+        Assert.Equal(reason ?? told, told);
+        Assert.NotEmpty(told ?? "");
+        Assert.Null(Attribution.ConversionData);
+    }
+
+    [Theory]
     [InlineData("NOT_FOUND", DeepLinkStatus.NotFound, "Deep link not found")]
     [InlineData("timeout", DeepLinkStatus.Error, "Deep link Error:  TIMEOUT")]
     [InlineData("day-3", DeepLinkStatus.Found, "day-3")]

@@ -3,6 +3,7 @@ using Engine.Testing;
 using Kestrum.Facebook;
 using Kestrum.Firebase;
 using Simulation;
+using Simulation.CrashReports;
 using Simulation.Messaging;
 using Simulation.SocialNetwork;
 
@@ -53,6 +54,24 @@ public sealed class SocialAndMessagingTests
         Assert.Equal(isLoggedIn, login?.AccessTokenString is not null);
         Assert.DoesNotContain(
             game.Journal.Append($"{login}"), line => line.Contains(login?.AccessTokenString ?? "\0", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void A_crash_report_carries_keys_and_notes()
+    {
+        using var game = Sdks.Start();
+        var crashes = Sdks.Service<IFirebaseCrashlyticsService>();
+        game.StepUntil(() => PluginHost.Simulated<SimulatedCrashReports>().Recorder.IsOpen);
+
+        crashes.SetCustomKey("scene", "cafe");
+        crashes.SetCustomKey("day", 3);
+        crashes.SetCustomKey("scale", 0.5f);
+        crashes.SetCustomKey("paid", true);
+        crashes.LogMessage("The ride began.");
+
+        Assert.Equal(
+            ["key scene=cafe", "key day=3", "key scale=0.5", "key paid=True", "message The ride began."],
+            PluginHost.Simulated<SimulatedCrashReports>().Recorder.Reports);
     }
 
     [Theory]
