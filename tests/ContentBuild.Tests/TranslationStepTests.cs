@@ -16,7 +16,7 @@ public sealed class TranslationStepTests : IDisposable
     public TranslationStepTests()
     {
         Directory.CreateDirectory(InContent("story/Marvane"));
-        Array.ForEach([Day, "story/contract.json"], path => File.Copy(Path.Combine(ProjectFolders.Content, path), InContent(path)));
+        Array.ForEach([Day, "story/contract.json"], Take);
         SheetMaker.Refresh(InContent(""), "de", ["Marvane/day01"]);
         var pairs = File.ReadAllLines(InContent(Sheet)).Chunk(2);
         File.WriteAllLines(InContent(Sheet), pairs.Select(pair => $"{pair[1]} {pair[0].Split(": ", 2)[1]}"));
@@ -47,12 +47,25 @@ public sealed class TranslationStepTests : IDisposable
 
     [Theory]
     [InlineData("You're <PLAYER>?", "Sie sind es?", "has lost <PLAYER>")]
-    [InlineData("One shoe?", "Ein <SCHUH>?", "The English has no <SCHUH>")]
+    [InlineData("<BABY>. The name is <BABY>.", "<BABY>.", "has lost <BABY>")]
+    [InlineData("One shoe?", "Ein <SCHUH>?", "has a <SCHUH> too many")]
     public void A_lost_or_invented_token_fails_the_build(string english, string translation, string problem)
     {
         Edit(Sheet, english, translation);
 
         Assert.Contains(problem, Assert.Single(Build()).ToString(), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void A_day_without_a_sheet_is_reported_only_before_the_last_translated_one()
+    {
+        Array.ForEach(["day02", "day010", "day011"], name => Take($"story/Marvane/{name}.chat"));
+        SheetMaker.Refresh(InContent(""), "de", ["Marvane/day010"]);
+
+        Build();
+
+        Assert.Matches(@"day02\.chat: warning: This day has no sheet in de", Assert.Single(_notes.ToString().Split('\n'), IsAboutDays));
+        static bool IsAboutDays(string note) => note.Contains("no sheet", StringComparison.Ordinal);
     }
 
     [Fact]
@@ -71,6 +84,8 @@ public sealed class TranslationStepTests : IDisposable
     }
 
     private string InContent(string path) => Path.Combine(_folder.Path, "content", path);
+
+    private void Take(string path) => File.Copy(Path.Combine(ProjectFolders.Content, path), InContent(path));
 
     private void Edit(string path, string before, string after) =>
         File.WriteAllText(InContent(path), File.ReadAllText(InContent(path)).Replace(before, after, StringComparison.Ordinal));

@@ -72,14 +72,15 @@ internal static partial class Sheet
         return sheet.ToString();
     }
 
-    /// <summary>A sentence about the first token, tag or placeholder that only one of the two has.</summary>
+    /// <summary>A sentence about the first token, tag or placeholder that one of the two has more often than the other.</summary>
     public static string? FaultOf(string english, string translation)
     {
-        var (wanted, found) = (TokensOf(english), TokensOf(translation));
-        return wanted.Except(found).FirstOrDefault() is { } lost ? $"The translation has lost {lost}: {english}"
-            : found.Except(wanted).FirstOrDefault() is { } added ? $"The English has no {added}: {english}"
+        var lost = TokensOf(english);
+        var added = TokensOf(translation).FindAll(token => !lost.Remove(token));
+        return lost is [var missing, ..] ? $"The translation has lost {missing}: {english}"
+            : added is [var extra, ..] ? $"The translation has a {extra} too many: {english}"
             : null;
     }
 
-    private static string[] TokensOf(string text) => [.. Token.Matches(text).Select(match => match.Value)];
+    private static List<string> TokensOf(string text) => [.. Token.Matches(text).Select(match => match.Value)];
 }

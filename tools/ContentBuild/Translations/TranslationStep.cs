@@ -1,3 +1,4 @@
+using System.Globalization;
 using ContentBuild.Frame;
 using ContentBuild.Story;
 using Engine.Conversations;
@@ -22,6 +23,7 @@ internal sealed class TranslationStep : BuildStep
         var screenplays = new Screenplays(contract);
         foreach (var language in sheets.GroupBy(sheet => sheet.Path.Split('/')[2]))
         {
+            NoteGaps(build, language);
             var days = language.Select(sheet => (Sheet: sheet, Source: build.Sources(ScreenplayOf(sheet)).SingleOrDefault())).ToList();
             IEnumerable<ContentFile?> inputs = [.. language, contract, .. days.Select(day => day.Source)];
             build.Job($"translations/{language.Key}", inputs.OfType<ContentFile>(), job =>
@@ -43,6 +45,22 @@ internal sealed class TranslationStep : BuildStep
             });
         }
     }
+
+    /// <summary>The story may go on in English from some day on, but not for a day in between.</summary>
+    private static void NoteGaps(Build build, IGrouping<string, ContentFile> language)
+    {
+        foreach (var story in language.GroupBy(sheet => sheet.Path.Split('/')[3]))
+        {
+            var last = story.Max(NumberOf);
+            foreach (var day in build.Sources($"story/{story.Key}/*.chat").Where(day => NumberOf(day) < last).ExceptBy(story.Select(NumberOf), NumberOf))
+            {
+                build.Note($"{day.Origin}: warning: This day has no sheet in {language.Key}, though a later one has.");
+            }
+        }
+    }
+
+    /// <summary>12 for "day012".</summary>
+    private static int NumberOf(ContentFile day) => int.Parse(day.Name.AsSpan("day".Length), CultureInfo.InvariantCulture);
 
     private static string ScreenplayOf(ContentFile sheet) => $"story/{sheet.Path.Split('/')[3]}/{sheet.Name}.chat";
 
