@@ -9,6 +9,7 @@ public static class ArabicShaper
     private const char Lam = '\u0644';
     private const char Tatweel = '\u0640';
     private const string Alefs = "\u0622\u0623\u0625\u0627";
+    private const string InsideNumbers = ".,:/-";
     private const string Brackets = "()[]{}<>«»";
 
     /// <summary>
@@ -18,33 +19,33 @@ public static class ArabicShaper
     private const string FormCounts = "122224242444442222444444440000004444444224";
 
     /// <summary>Latin words and numbers keep their reading order.</summary>
-    /// <param name="text">In logical order.</param>
+    /// <param name="text">In logical order, without tags.</param>
     /// <param name="output">Emptied first.</param>
-    /// <param name="fixTags">For a caller who reverses the output and then reads tags: they come out whole.</param>
-    public static void Shape(ReadOnlySpan<char> text, List<char> output, bool fixTags)
+    /// <param name="places">Emptied first: where each letter of the output stands in the text.</param>
+    public static void Shape(ReadOnlySpan<char> text, List<char> output, List<int> places)
     {
         output.Clear();
+        places.Clear();
         for (int at = 0, length; at < text.Length; at += length)
         {
-            var rest = text[at..];
-            if (fixTags && rest[0] == '<' && rest.IndexOf('>') is > 0 and var close)
+            if (RunsLeftToRight(text[at]))
             {
-                length = close + 1;
-                output.AddRange(rest[..length]);
-            }
-            else if (RunsLeftToRight(rest[0]))
-            {
-                length = LeftToRightLength(rest);
-                output.AddRange(rest[..length]);
-                output.Reverse(output.Count - length, length);
+                length = LeftToRightLength(text[at..]);
+                for (var i = at + length - 1; i >= at; i--)
+                {
+                    output.Add(text[i]);
+                    places.Add(i);
+                }
             }
             else
             {
                 output.Add(FormAt(text, at, out length));
+                places.Add(at);
             }
         }
 
         output.Reverse();
+        places.Reverse();
     }
 
     private static char FormAt(ReadOnlySpan<char> text, int at, out int length)
@@ -95,13 +96,22 @@ public static class ArabicShaper
     private static bool RunsLeftToRight(char c) =>
         char.IsDigit(c) || char.IsSurrogate(c) || (char.IsLetter(c) && !RtlTextFixer.IsArabic(c));
 
-    /// <summary>With the blanks and signs between its words.</summary>
+    /// <summary>Words with all signs and numbers between them, or a number with the signs inside it, as in 12:30.</summary>
     private static int LeftToRightLength(ReadOnlySpan<char> text)
     {
-        var length = 0;
-        for (var i = 0; i < text.Length && (RunsLeftToRight(text[i]) || text[i] is ' ' or '.' or ',' or ':' or '/' or '-' or '\''); i++)
+        var isNumber = char.IsDigit(text[0]);
+        var length = 1;
+        for (var i = 1; i < text.Length && text[i] != '\n' && (char.IsDigit(text[i]) || !RtlTextFixer.IsArabic(text[i])); i++)
         {
-            length = RunsLeftToRight(text[i]) ? i + 1 : length;
+            if (RunsLeftToRight(text[i]) && (!isNumber || i == length || char.IsDigit(text[i])))
+            {
+                isNumber &= char.IsDigit(text[i]);
+                length = i + 1;
+            }
+            else if (isNumber && (i > length || !InsideNumbers.Contains(text[i])))
+            {
+                break;
+            }
         }
 
         return length;

@@ -38,7 +38,7 @@ public static partial class RtlTextFixer
             if (IsArabic(value[at]))
             {
                 end = EndOfArabicRun(value, at);
-                ArabicShaper.Shape(value.AsSpan(at..end), Current.LegacyOutput, fixTags: false);
+                ArabicShaper.Shape(value.AsSpan(at..end), Current.LegacyOutput, Current.LegacyPlaces);
                 made.Append(CollectionsMarshal.AsSpan(Current.LegacyOutput));
             }
             else
@@ -67,6 +67,7 @@ public static partial class RtlTextFixer
     public sealed class RtlPreprocessor : ITextPreprocessor
     {
         private readonly List<char> _output = new(BufferCapacity);
+        private readonly List<int> _places = new(BufferCapacity);
 
         public string PreprocessText(string text)
         {
@@ -76,9 +77,11 @@ public static partial class RtlTextFixer
             }
 
             var withBreaks = text.Replace("\\n", "\n", StringComparison.Ordinal);
-            ArabicShaper.Shape(withBreaks, _output, fixTags: true);
+            var lifted = new LiftedTags(withBreaks);
+            ArabicShaper.Shape(lifted.Letters, _output, _places);
             _output.Reverse();
-            var shaped = new string(CollectionsMarshal.AsSpan(_output));
+            _places.Reverse();
+            var shaped = lifted.PutBack(CollectionsMarshal.AsSpan(_output), _places);
             TextOrigin.Note(shaped, withBreaks);
             return shaped;
         }

@@ -162,6 +162,7 @@ public static partial class RtlTextFixer
         public readonly Dictionary<RichLabel, bool> DirectionOwnerCache = [];
         public readonly Dictionary<Label, string> HeldText = [];
         public readonly List<char> LegacyOutput = new(BufferCapacity);
+        public readonly List<int> LegacyPlaces = new(BufferCapacity);
         public bool _hooked;
         public bool _rebuilding;
         public bool _rtl;

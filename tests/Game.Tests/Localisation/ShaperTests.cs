@@ -45,15 +45,22 @@ public sealed class ShaperTests
         Assert.Same(text, TextOrigin.Of(RtlTextFixer.ForLegacyText(text)));
     }
 
-    [Fact]
-    public void A_rich_label_gets_whole_tags_and_real_line_breaks()
+    /// <summary>The first letter is drawn at the right.</summary>
+    [Theory]
+    [InlineData("<b>يد</b>\\n12", "<b>\uFEF3\uFEAA</b>\n21")]
+    [InlineData("ي<b>د</b>", "\uFEF3<b>\uFEAA</b>")]
+    [InlineData("يد Wren & Juno 2", "\uFEF3\uFEAA 2 onuJ & nerW")]
+    [InlineData("Wren <b>Juno يد</b>", "<b>onuJ</b> nerW<b> \uFEF3\uFEAA</b>")]
+    [InlineData("12:30 & 5kg", "03:21 & gk5")]
+    [InlineData("Bo <color=red><sprite=3>يد</color>", "oB <color=red><sprite=3>\uFEF3\uFEAA</color>")]
+    public void A_rich_label_gets_words_in_reading_order_with_their_own_tags(string text, string shaped)
     {
         using var game = GameHarness.Start();
 
-        var shaped = new RtlTextFixer.RtlPreprocessor().PreprocessText("<b>يد</b>\\n12");
+        var made = new RtlTextFixer.RtlPreprocessor().PreprocessText(text);
 
-        Assert.Equal("<b>\uFEF3\uFEAA</b>\n21", shaped);
-        Assert.Equal("<b>يد</b>\n12", TextOrigin.Of(shaped));
+        Assert.Equal(shaped, made);
+        Assert.Equal(text.Replace("\\n", "\n", StringComparison.Ordinal), TextOrigin.Of(made));
     }
 
     [Theory]
