@@ -1,4 +1,5 @@
 using Game.Base.Saves;
+using Game.Character.Outfits;
 using Game.Shell;
 
 namespace Game.Character;
@@ -22,12 +23,30 @@ public sealed class HeroLook : Component
     public required SceneObject caucasian;
 
     /// <summary>As he is before the current day is played.</summary>
-    public void DressForMorning() => Dress(daysPlayed: 0);
+    public void DressForMorning()
+    {
+        Dress(daysPlayed: 0);
+        SetInBed(false);
+    }
 
-    /// <summary>As the current day leaves him.</summary>
-    public void DressForNight() => Dress(daysPlayed: 1);
+    /// <summary>In bed, as the current day leaves him.</summary>
+    public void DressForNight()
+    {
+        Dress(daysPlayed: 1);
+        SetInBed(true);
+    }
+
+    /// <summary>In bed, on the morning of the current day.</summary>
+    public void DressForWaking()
+    {
+        Dress(daysPlayed: 0);
+        SetInBed(true);
+    }
 
     protected override void OnEnabled() => Dress(daysPlayed: walker == null ? 0 : 1);
+
+    private void SetInBed(bool inBed) =>
+        Owner.AllInChildren<CharacterCustomizerController>(inactive: true).ForEach(wearer => wearer.SetInBed(inBed));
 
     private void Dress(int daysPlayed)
     {

@@ -24,6 +24,7 @@ public sealed partial class CharacterCustomizerController : Component
 
     private readonly Dictionary<ClothType, (ClothingItem Item, OutfitSkinMeshs Garment)> _spawned = [];
     private ClothingItem_SO? databaseInstance;
+    private bool _isInBed;
 
     private bool IsDressedByStory => storyOutfit is not "";
 
@@ -48,17 +49,30 @@ public sealed partial class CharacterCustomizerController : Component
         }
 
         ApplyBodyType();
-        EquipByIndex(ClothType.Outfit, WornClothes.IndexOf(ClothType.Outfit) ?? defaultOutfitIndex);
-        if (WornClothes.IndexOf(ClothType.Hat) is { } hat)
+        if (_isInBed)
         {
-            EquipByIndex(ClothType.Hat, hat);
+            SelectByIndex(ClothType.Outfit, defaultOutfitIndex);
+            TakeOff(ClothType.Hat);
         }
         else
         {
-            TakeOff(ClothType.Hat);
+            PutOnWhatWasChosen();
         }
 
         SkinToneChange();
+    }
+
+    /// <summary>In bed he has his own clothes on and no hat, whatever was chosen for the day.</summary>
+    public void SetInBed(bool inBed)
+    {
+        if (_isInBed != inBed)
+        {
+            _isInBed = inBed;
+            if (!IsDressedByStory && Owner.ActiveInTree)
+            {
+                LoadOutfit();
+            }
+        }
     }
 
     /// <summary>Wears it from now on. An index outside the group means its nearest end.</summary>
@@ -131,6 +145,19 @@ public sealed partial class CharacterCustomizerController : Component
 
     /// <summary>The closet has stored the item under its type before it tells.</summary>
     private void OnClothChanged(int id) => LoadOutfit();
+
+    private void PutOnWhatWasChosen()
+    {
+        EquipByIndex(ClothType.Outfit, WornClothes.IndexOf(ClothType.Outfit) ?? defaultOutfitIndex);
+        if (WornClothes.IndexOf(ClothType.Hat) is { } hat)
+        {
+            EquipByIndex(ClothType.Hat, hat);
+        }
+        else
+        {
+            TakeOff(ClothType.Hat);
+        }
+    }
 
     private IEnumerator LoadWhenRegistered()
     {

@@ -64,6 +64,20 @@ public sealed class ClosetTests
         Assert.DoesNotContain(Closet.database.clothingItems, item => item.isSelected);
     }
 
+    [Fact]
+    public void In_bed_he_has_his_own_clothes_on_and_gets_up_in_what_he_chose()
+    {
+        using var play = AtHome(gems: 20);
+        Closet.BuyButtonClick(Raincoat);
+        Closet.BuyButtonClick(Beanie);
+
+        HeroAtHome.SetInBed(true);
+        Assert.Equal((0, null), (HeroAtHome.Wearing(ClothType.Outfit)?.id, HeroAtHome.Wearing(ClothType.Hat)?.id));
+
+        HeroAtHome.SetInBed(false);
+        Assert.Equal((Raincoat, Beanie), (HeroAtHome.Wearing(ClothType.Outfit)?.id, HeroAtHome.Wearing(ClothType.Hat)?.id));
+    }
+
     [Theory]
     [InlineData("{ not json", 0, "1 2 3 4 5 9 10 6* 7*")]
     [InlineData("""{"uploadClothDetails":null}""", 1, "1 2 3 4 5 9 10 6 7")]
