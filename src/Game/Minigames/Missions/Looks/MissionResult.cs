@@ -1,3 +1,4 @@
+using Game.Base.Panels;
 using Game.Base.Sound;
 using Game.Minigames.Missions.Parcels;
 using Game.Minigames.Missions.Road;
@@ -7,6 +8,7 @@ namespace Game.Minigames.Missions.Looks;
 /// <summary>
 /// Fills the end screen: a star for arriving, one for every order met, one for no crash. Less than three offers another go.
 /// </summary>
+[Needs(typeof(UIDialogueElement))]
 public sealed class MissionResult : Component
 {
     private const int MostStars = 3;
@@ -23,8 +25,16 @@ public sealed class MissionResult : Component
     public required SceneObject retry;
     public List<Picture> stars = [];
 
-    public void Fill()
+    // As the screen begins to show: filled any later, it would first promise three stars.
+    protected override void OnWake() => Owner.Require<UIDialogueElement>().FadeBegun += OnFadeBegun;
+
+    private void OnFadeBegun(bool shows)
     {
+        if (!shows)
+        {
+            return;
+        }
+
         var met = course.Drops.Count(drop => drop.IsSatisfied);
         var isShort = met < course.Drops.Count;
         var earned = 1 + (isShort ? 0 : 1) + (agent.Crashes == 0 ? 1 : 0);
