@@ -55,7 +55,7 @@ public sealed class SubscriptionData
     {
         Rurav.RizuVazud => "Cooldown_RizuVazud_Table",
         Rurav.DadOravuz => "Cooldown_PrisonRurav_Table",
-        Rurav.Rivir_ZeduVoDerOrod => "Cooldown_RivirAliveRurav_Table",
+        Rurav.Vozaz_Ezovi => "Cooldown_RivirAliveRurav_Table",
         _ => "CoolDown Table",
     };
 }
