@@ -26,6 +26,8 @@ public sealed class DrawingModeManager : Component
     private const float SlideSeconds = 0.5f;
     private const float HandFadeSeconds = 0.1f;
     private const float SolvedSeconds = 1f;
+    private const float ShakeSeconds = 0.4f;
+    private const float ShakeWidth = 22f;
 
     /// <summary>In the order in which they are asked for.</summary>
     public RefrenceShape[] refrenceShapes = [];
@@ -45,11 +47,15 @@ public sealed class DrawingModeManager : Component
     /// <summary>At once, for the sound and the tick.</summary>
     public BoundEvent onMatch = new();
 
+    /// <summary>Something else was drawn. For the sound.</summary>
+    public BoundEvent onMiss = new();
+
     /// <summary>A second after the right drawing.</summary>
     public BoundEvent onCorrectResponse = new();
 
     private int _index;
     private RefrenceShape[]? _ownShapes;
+    private Tween? _shake;
 
     public static DrawingModeManager? instance => Singleton.Of<DrawingModeManager>();
 
@@ -153,7 +159,13 @@ public sealed class DrawingModeManager : Component
 
     public void Close() => drawingAreaDialogueCanvas.Hide();
 
-    public void HandleWrongInput() => drawDetector.ClearLines();
+    public void HandleWrongInput()
+    {
+        drawDetector.ClearLines();
+        _shake?.Complete();
+        _shake = handPointerFTUE.guide.Rect.ShakeAnchoredPosition(new(ShakeWidth, 0f), ShakeSeconds, vibrato: 20).Clock(ClockKind.Real);
+        onMiss.Invoke();
+    }
 
     public void HandleCorrectInput()
     {
