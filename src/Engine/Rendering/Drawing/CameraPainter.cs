@@ -3,8 +3,8 @@ using Silk.NET.OpenGL;
 
 namespace Engine.Rendering.Drawing;
 
-/// <summary>The pixels of a camera's target that are drawn, and the view that they must fit.</summary>
-internal readonly record struct PicturePart(Rect Area, Matrix4x4 ViewProjection);
+/// <summary>The pixels of a camera's target that are drawn, the view that they must fit, and what may be kept of it.</summary>
+internal readonly record struct PicturePart(Rect Area, Matrix4x4 ViewProjection, Scenery? Scenery);
 
 /// <summary>
 /// Draws one camera after another: solids, sky, blobs, see-through things, glows; then lays the picture onto its viewport.
@@ -41,7 +41,8 @@ internal sealed class CameraPainter
         var (width, height) = (Math.Max(1, Maths.Round(pixels.Width * scale)), Math.Max(1, Maths.Round(pixels.Height * scale)));
         var work = WorkBufferFor(width, height, quality.Samples);
         _view.Begin(camera, part.ViewProjection, height);
-        _list.Collect(_view, quality);
+        part.Scenery?.Fit(work);
+        _list.Collect(_view, quality, part.Scenery);
         if (isRehearsal)
         {
             (width, height, pixels) = (1, 1, new Rect(pixels.X, pixels.Y, 1f, 1f));
@@ -50,14 +51,22 @@ internal sealed class CameraPainter
         // Stretching reads a little beyond what it writes.
         var spare = new Vector2(scale < 1f ? 2f : 0f);
         var isPart = part.Area != camera.PixelRect;
-        Confine(isPart, Rect.Between(((part.Area.Min - pixels.Min) * scale) - spare, ((part.Area.Max - pixels.Min) * scale) + spare));
+        var all = new Rect(0f, 0f, width, height);
+        var area = !isPart ? all : all.Intersect(
+            PixelsOf(((part.Area.Min - pixels.Min) * scale) - spare, ((part.Area.Max - pixels.Min) * scale) + spare));
         _pace.Begin(isRehearsal);
-        work.Begin(width, height, isRehearsal ? null : camera.ClearColour);
+        if (part.Scenery is { } scenery)
+        {
+            LayScenery(scenery, camera, work, all, area);
+        }
+
+        Confine(isPart, area);
+        work.Begin(width, height, isRehearsal || part.Scenery is not null ? null : camera.ClearColour);
         _gl.Enable(EnableCap.DepthTest);
         _gl.DepthFunc(camera.Target is { HasDepth: false } ? DepthFunction.Always : DepthFunction.Lequal);
         _meshes.Draw(_list.Solid, _pace);
         _gl.DepthFunc(DepthFunction.Lequal);
-        if (camera.Background == CameraBackground.Sky && _pace.TakesStep())
+        if (camera.Background == CameraBackground.Sky && part.Scenery is null && _pace.TakesStep())
         {
             DrawSky();
         }
@@ -97,12 +106,36 @@ internal sealed class CameraPainter
         _gl.Disable(EnableCap.ScissorTest);
     }
 
+    private static Rect PixelsOf(Vector2 min, Vector2 max) =>
+        Rect.Between(new Vector2(MathF.Floor(min.X), MathF.Floor(min.Y)), new Vector2(MathF.Ceiling(max.X), MathF.Ceiling(max.Y)));
+
+    /// <summary>Fills the area with what stands still, which is drawn first if need be.</summary>
+    private void LayScenery(Scenery scenery, Camera camera, WorkBuffer work, Rect all, Rect area)
+    {
+        if (scenery.IsDrawn)
+        {
+            scenery.LayInto(work, area);
+            return;
+        }
+
+        work.Begin((int)all.Width, (int)all.Height, camera.ClearColour);
+        _gl.Enable(EnableCap.DepthTest);
+        _gl.DepthFunc(DepthFunction.Lequal);
+        _meshes.Draw(_list.Scenery, _pace);
+        if (camera.Background == CameraBackground.Sky)
+        {
+            DrawSky();
+        }
+
+        scenery.Keep(work, all);
+    }
+
     private void Confine(bool isPart, Rect area)
     {
         if (isPart)
         {
             _gl.Enable(EnableCap.ScissorTest);
-            _gl.Scissor((int)MathF.Floor(area.X), (int)MathF.Floor(area.Y), (uint)MathF.Ceiling(area.Width), (uint)MathF.Ceiling(area.Height));
+            _gl.Scissor((int)area.X, (int)area.Y, (uint)area.Width, (uint)area.Height);
         }
     }
 

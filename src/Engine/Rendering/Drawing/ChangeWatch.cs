@@ -12,7 +12,11 @@ internal sealed class ChangeWatch
     private const float HeldPixels = 0.5f;
     private const float EdgePixels = 2f;
 
+    /// <summary>A door that has been opened counts as scenery again after so many looks.</summary>
+    private const int LooksToStand = 100;
+
     private readonly Dictionary<object, Seen> _seen = [];
+    private readonly Scenery _scenery = new();
     private readonly SoftQuadBatch _quads = new();
     private Rect _pixels;
     private Rect _changed;
@@ -35,6 +39,10 @@ internal sealed class ChangeWatch
         ViewProjection = whole ? now : ViewProjection;
         _changed = default;
         _look++;
+        if (whole)
+        {
+            _scenery.Drop();
+        }
 
         foreach (var renderer in Stage.Current.Renderers)
         {
@@ -50,11 +58,32 @@ internal sealed class ChangeWatch
             if (seen.Look != _look)
             {
                 _seen.Remove(thing);
+                _scenery.Drop(thing);
                 Include(seen.Reach);
             }
         }
 
         return whole ? _pixels : _changed;
+    }
+
+    /// <summary>What stands still in the picture, as of the last look. It may have to be drawn first.</summary>
+    public Scenery FindScenery()
+    {
+        if (_scenery.IsDrawn)
+        {
+            return _scenery;
+        }
+
+        _scenery.Clear();
+        foreach (var (thing, seen) in _seen)
+        {
+            if (thing is MeshRenderer and not SkinnedRenderer && seen.ChangedAt < _look - LooksToStand)
+            {
+                _scenery.Add(thing);
+            }
+        }
+
+        return _scenery;
     }
 
     private void CompareSoftThings(Camera camera, Vector3 toLight)
@@ -98,13 +127,16 @@ internal sealed class ChangeWatch
     private void Compare(object thing, int hash, Bounds reach)
     {
         ref var seen = ref CollectionsMarshal.GetValueRefOrAddDefault(_seen, thing, out var wasThere);
+        var changedAt = wasThere ? seen.ChangedAt : long.MinValue;
         if (!wasThere || seen.Hash != hash)
         {
             Include(wasThere ? seen.Reach : reach);
             Include(reach);
+            changedAt = wasThere ? _look : changedAt;
+            _scenery.Drop(thing);
         }
 
-        seen = new Seen(_look, hash, reach);
+        seen = new Seen(_look, changedAt, hash, reach);
     }
 
     private void Include(Bounds reach)
@@ -149,5 +181,5 @@ internal sealed class ChangeWatch
 
     private Vector2 PixelOf(Vector4 seen) => _pixels.Centre + (seen.AsVector2() / seen.W * _pixels.Size / 2f);
 
-    private readonly record struct Seen(long Look, int Hash, Bounds Reach);
+    private readonly record struct Seen(long Look, long ChangedAt, int Hash, Bounds Reach);
 }

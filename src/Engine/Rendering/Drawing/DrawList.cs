@@ -4,22 +4,29 @@ namespace Engine.Rendering.Drawing;
 
 /// <summary>One section of one mesh, to be drawn.</summary>
 internal readonly record struct DrawItem(MeshRenderer Renderer, Mesh Mesh, int Section, Material Material, Bounds Bounds, float Distance,
-    bool IsLitCoarsely);
+    bool IsLitCoarsely, bool IsScenery);
 
-/// <summary>What a camera sees, in the order of drawing: solid things from near to far, then see-through ones from far to near.</summary>
+/// <summary>
+/// What a camera sees, in the order of drawing: scenery that will be kept, other solid things, both from near to far, then see-through
+/// ones from far to near.
+/// </summary>
 internal sealed class DrawList
 {
     private const int FewestVerticesToCarryLight = 64;
 
     private readonly List<DrawItem> _items = [];
     private readonly Material _plain = new();
+    private int _sceneryCount;
     private int _solidCount;
 
-    public ReadOnlySpan<DrawItem> Solid => CollectionsMarshal.AsSpan(_items)[.._solidCount];
+    public ReadOnlySpan<DrawItem> Scenery => CollectionsMarshal.AsSpan(_items)[.._sceneryCount];
+
+    public ReadOnlySpan<DrawItem> Solid => CollectionsMarshal.AsSpan(_items)[_sceneryCount.._solidCount];
 
     public ReadOnlySpan<DrawItem> SeeThrough => CollectionsMarshal.AsSpan(_items)[_solidCount..];
 
-    public void Collect(View view, RenderQuality quality)
+    /// <param name="scenery">What it holds comes first, or is left out if it has been drawn.</param>
+    public void Collect(View view, RenderQuality quality, Scenery? scenery)
     {
         Clear();
         foreach (var renderer in Stage.Current.Renderers)
@@ -34,11 +41,12 @@ internal sealed class DrawList
                 var isLitCoarsely = renderer is SkinnedRenderer
                     ? size < quality.FineLightFrom
                     : quality.FineLightFrom > 0f && mesh.VertexCount >= FewestVerticesToCarryLight;
-                Add(renderer, size < quality.FullDetailFrom ? mesh.LightTwin.Alive() ?? mesh : mesh, bounds, view, isLitCoarsely);
+                Add(renderer, size < quality.FullDetailFrom ? mesh.LightTwin.Alive() ?? mesh : mesh, bounds, view, isLitCoarsely, scenery);
             }
         }
 
-        _items.Sort(static (a, b) => a.Material.DrawOrder != b.Material.DrawOrder ? a.Material.DrawOrder.CompareTo(b.Material.DrawOrder)
+        _items.Sort(static (a, b) => a.IsScenery != b.IsScenery ? b.IsScenery.CompareTo(a.IsScenery)
+            : a.Material.DrawOrder != b.Material.DrawOrder ? a.Material.DrawOrder.CompareTo(b.Material.DrawOrder)
             : a.Distance != b.Distance ? a.Distance.CompareTo(b.Distance) * (a.Material.DrawOrder < Material.FirstSeeThroughOrder ? 1 : -1)
             : (a.Renderer.InstanceId, a.Section).CompareTo((b.Renderer.InstanceId, b.Section)));
     }
@@ -47,14 +55,14 @@ internal sealed class DrawList
     public void Clear()
     {
         _items.Clear();
-        _solidCount = 0;
+        (_sceneryCount, _solidCount) = (0, 0);
     }
 
     /// <summary>A billboard turns out of the box that its mesh lies in.</summary>
     public static Bounds Swept(MeshRenderer renderer, Bounds bounds) =>
         renderer.SharedMaterial is { Shader: Shaders.Billboard } ? bounds.Grown(bounds.Size.Length()) : bounds;
 
-    private void Add(MeshRenderer renderer, Mesh mesh, Bounds bounds, View view, bool isLitCoarsely)
+    private void Add(MeshRenderer renderer, Mesh mesh, Bounds bounds, View view, bool isLitCoarsely, Scenery? scenery)
     {
         // Solids go by their far side, so that a place is drawn after the people who stand in it.
         var distance = Vector3.Distance(view.Eye, bounds.Centre);
@@ -63,8 +71,15 @@ internal sealed class DrawList
         {
             var material = (section < renderer.Materials.Length ? renderer.Materials[section].Alive() : null) ?? _plain;
             var isSolid = material.DrawOrder < Material.FirstSeeThroughOrder;
-            _items.Add(new DrawItem(renderer, mesh, section, material, bounds, isSolid ? farSide : distance, isLitCoarsely));
+            var isScenery = isSolid && scenery?.Holds(renderer) is true;
+            if (isScenery && scenery is { IsDrawn: true })
+            {
+                continue;
+            }
+
+            _items.Add(new DrawItem(renderer, mesh, section, material, bounds, isSolid ? farSide : distance, isLitCoarsely, isScenery));
             _solidCount += isSolid ? 1 : 0;
+            _sceneryCount += isScenery ? 1 : 0;
         }
     }
 }

@@ -12,7 +12,7 @@ internal readonly record struct RenderQuality(int Samples, float MostPixels, flo
     // In software, light for each pixel costs more than all the rest, and four samples double what is left.
     public static RenderQuality Of(bool isSoftware, bool isLagging) => (isSoftware, isLagging ? 0 : Screen.QualityLevel) switch
     {
-        (true, 1) => new(4, 450_000f, 120f, 260f),
+        (true, 1) => new(4, 450_000f, 120f, 600f),
         (true, _) => new(0, 450_000f, 200f, 400f),
         (false, 0) => new(2, 1_200_000f, 160f, 0f),
         _ => new(4, float.PositiveInfinity, 90f, 0f),

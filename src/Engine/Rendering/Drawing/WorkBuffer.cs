@@ -6,22 +6,26 @@ namespace Engine.Rendering.Drawing;
 /// <summary>Where every camera draws before its picture is laid onto the screen or a target. It grows to the largest view.</summary>
 internal sealed class WorkBuffer : IDisposable
 {
+    private readonly GraphicsDevice _device;
     private readonly GL _gl;
-    private readonly TargetBuffer _resolved;
     private readonly List<GpuObject> _owned = [];
     private readonly uint _framebuffer;
+    private TargetBuffer? _resolved;
 
     public WorkBuffer(GraphicsDevice device, int width, int height, int samples)
     {
-        (_gl, Samples) = (device.Gl, samples);
-        _resolved = new TargetBuffer(device, width, height);
-        _framebuffer = _resolved.Framebuffer;
+        (_device, _gl, Width, Height, Samples) = (device, device.Gl, width, height, samples);
         samples = Math.Min(samples, _gl.GetInteger((GetPName)GLEnum.MaxSamples));
-        if (samples > 0)
+        IsMultisampled = samples > 0;
+        if (IsMultisampled)
         {
             _owned.Add(device.Own(GpuKind.Framebuffer, _framebuffer = _gl.GenFramebuffer()));
             _gl.BindFramebuffer(FramebufferTarget.Framebuffer, _framebuffer);
             Attach(InternalFormat.Rgba8, FramebufferAttachment.ColorAttachment0);
+        }
+        else
+        {
+            _framebuffer = Resolved.Framebuffer;
         }
 
         Attach(InternalFormat.DepthComponent24, FramebufferAttachment.DepthAttachment);
@@ -35,13 +39,15 @@ internal sealed class WorkBuffer : IDisposable
         }
     }
 
-    public int Width => _resolved.Width;
+    public int Width { get; }
 
-    public int Height => _resolved.Height;
+    public int Height { get; }
 
     public int Samples { get; }
 
-    public bool IsMultisampled => _framebuffer != _resolved.Framebuffer;
+    public bool IsMultisampled { get; }
+
+    private TargetBuffer Resolved => _resolved ??= new TargetBuffer(_device, Width, Height);
 
     /// <summary>Without a background nothing is cleared.</summary>
     public void Begin(int width, int height, Colour? background)
@@ -62,22 +68,37 @@ internal sealed class WorkBuffer : IDisposable
     {
         if (IsMultisampled)
         {
-            ResolveInto(_resolved.Framebuffer, 0, 0, width, height);
+            ResolveInto(Resolved.Framebuffer, 0, 0, width, height);
         }
 
-        return _resolved.Texture;
+        return Resolved.Texture;
     }
 
     /// <summary>Replaces a part of another framebuffer with the finished picture.</summary>
     public void ResolveInto(uint framebuffer, int x, int y, int width, int height)
     {
+        _gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _framebuffer);
         _gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, framebuffer);
         _gl.BlitFramebuffer(0, 0, width, height, x, y, x + width, y + height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
     }
 
+    public bool IsLike(WorkBuffer other) => (Width, Height, Samples) == (other.Width, other.Height, other.Samples);
+
+    public WorkBuffer NewLike() => new(_device, Width, Height, Samples);
+
+    /// <summary>Takes over an area with its depth, from a buffer of the same size. <see cref="Begin"/> must follow.</summary>
+    public void CopyFrom(WorkBuffer other, Rect area)
+    {
+        var (x, y, right, top) = ((int)area.X, (int)area.Y, (int)area.Max.X, (int)area.Max.Y);
+        _gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, other._framebuffer);
+        _gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, _framebuffer);
+        _gl.BlitFramebuffer(
+            x, y, right, top, x, y, right, top, ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit, BlitFramebufferFilter.Nearest);
+    }
+
     public void Dispose()
     {
-        _resolved.Dispose();
+        _resolved?.Dispose();
         _owned.ForEach(static item => item.Dispose());
     }
 }

@@ -85,9 +85,15 @@ internal sealed class WorldRenderer
     private void Draw(Camera camera, Rect part, GraphicsDevice device, bool isHidden)
     {
         var target = camera.Target;
+
+        // While everything moves, keeping any of it would be in vain.
+        var keepsScenery = device.IsSoftware && _isWatched && target is null && (!part.IsEmpty || Tempo.Current.IsResting);
         (_painter ??= new CameraPainter(device)).Draw(
             camera,
-            part.IsEmpty ? new PicturePart(camera.PixelRect, camera.View * camera.Projection) : new PicturePart(part, _changes.ViewProjection),
+            new PicturePart(
+                part.IsEmpty ? camera.PixelRect : part,
+                part.IsEmpty ? camera.View * camera.Projection : _changes.ViewProjection,
+                keepsScenery ? _changes.FindScenery() : null),
             target is null ? device.Framebuffer : Prepare(target, device, keepsPicture: !part.IsEmpty),
             RenderQuality.Of(device.IsSoftware, _lag.IsLagging),
             isHidden && target is null);
