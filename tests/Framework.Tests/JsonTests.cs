@@ -1,3 +1,4 @@
+using System.Reflection;
 using Engine.Testing;
 using Kestrum;
 using Kestrum.Config;
@@ -102,6 +103,27 @@ public sealed class JsonTests : IDisposable
         Assert.Equal(expected.ReplaceLineEndings(""), text);
         Assert.Equal(text, Json.SerializeToString(Json.DeserializeFromString<Annotated>(text)));
         Assert.Empty(_game.Errors);
+    }
+
+    [Theory]
+    [InlineData(typeof(int), "12", true, 12)]
+    [InlineData(typeof(int), "twelve", false, 0)]
+    [InlineData(typeof(int?), "twelve", false, 0)]
+    [InlineData(typeof(Mood), "Cross", false, "Cross")]
+    [InlineData(typeof(Sample), "{}", true, "{}")]
+    public void A_single_value_that_cannot_be_read_is_its_types_default(Type type, string text, bool isRead, object? value) =>
+        Assert.Equal((isRead, value), (JsonDeserializer.TryParseValueType(type, text, out var read), read));
+
+    [Fact]
+    public void A_single_field_is_found_by_its_written_name()
+    {
+        var record = new Annotated();
+        var field = JsonDeserializer.GetFieldForKey("n", typeof(Annotated), new());
+
+        JsonDeserializer.ParseAndSetFieldValue(Assert.IsAssignableFrom<FieldInfo>(field), record, "7", JsonObjectType.Number, default);
+
+        Assert.Equal(7, record.number);
+        Assert.Null(JsonDeserializer.GetFieldForKey(nameof(Annotated.skipped), typeof(Annotated), new()));
     }
 
     [Theory]

@@ -219,6 +219,21 @@ public sealed class AdapterTests
     }
 
     [Fact]
+    public void A_click_on_an_emulated_ad_counts_also_at_half_its_size()
+    {
+        using var run = new AdsRun(Emulated + ""","AdvertisementsDummyConfigNode":{"runFullscreenAdsHalfScale":true}""");
+        IRewardedAdResult? result = null;
+        run.Game.StepUntil(() => Rewarded.IsReady);
+        Rewarded.Show(ended => result = ended, "test");
+        run.Game.StepUntil(() => run.Game.Shows("Mediation Rewarded"));
+
+        run.Game.Tap("Canvas Dummy Ad IRewardedAdResult/View");
+        run.Game.StepUntil(() => result is not null);
+
+        Assert.Equal((true, true), (result?.WasSuccess, result?.WasClicked));
+    }
+
+    [Fact]
     public void An_impression_that_mediation_lost_is_reported_when_the_other_ad_was_seen()
     {
         using var run = new AdsRun(

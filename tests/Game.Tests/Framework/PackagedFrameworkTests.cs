@@ -36,6 +36,26 @@ public sealed class PackagedFrameworkTests
     }
 
     [Fact]
+    public void A_scene_without_the_boot_asks_for_no_update()
+    {
+        const string Scene = """
+            <scene>
+              <object name="Canvas" layer="UI">
+                <Canvas/>
+                <object name="Prompt" from="ui/update-popup" active="false"/>
+              </object>
+              <object><UpdateBootstrap popup="#Prompt"/></object>
+            </scene>
+            """;
+        using var game = GameHarness.StartScene(Scene, Setup);
+
+        game.Step(2);
+
+        Assert.Single(Finder.All<UpdateBootstrap>());
+        Assert.False(Assert.Single(Finder.All<UpdatePopupController>(inactive: true)).IsPopupActive);
+    }
+
+    [Fact]
     public void A_remote_diff_changes_the_log_filter_at_once_and_is_undone_by_the_next()
     {
         using var profile = new TemporaryFolder();

@@ -57,6 +57,7 @@ public sealed class NothingIsReportedTests
     [InlineData("CoreUsercentrics", "is silent", "Consent not finished within 3s")]
     [InlineData("CoreUsercentrics", "is late", "Consent not finished within 3s")]
     [InlineData("CoreUsercentrics.checkCountryAndRegion", "fail", "The location is unknown.")]
+    [InlineData("CoreUsercentrics.showFirstLayerIfNeeded", "fail", "The consent settings could not be loaded.")]
     [InlineData("CoreUsercentrics.showFirstLayerIfNeeded", "garbage", "The consent platform's answer can't be read")]
     [InlineData("CoreUsercentrics.showFirstLayerIfNeeded", "empty", "Consent not finished within 3s")]
     [InlineData("GoogleAdvertisingId", "refuses", "Exception while showing consent view.")]

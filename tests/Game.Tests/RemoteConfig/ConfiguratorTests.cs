@@ -134,6 +134,20 @@ public sealed class ConfiguratorTests
     }
 
     [Fact]
+    public void A_service_may_ask_for_the_diff_and_have_it_in_force_when_it_is_told()
+    {
+        using var run = new ServicesRun("""{"servicesFacade":{"remoteConfigHandlerTypeName":""}}""").Settle();
+        string? inForce = null;
+        Assert.False(Diffs.HasAppliedConfigDiff);
+        Diffs.TesterMode = true;
+
+        Diffs.DownloadAndApplyConfigDiff(success => inForce = $"{success} {Setting(Diff)}");
+        run.Settle();
+
+        Assert.Equal("True talkative-log-on", inForce);
+    }
+
+    [Fact]
     public void The_configurator_alone_can_be_the_handler_and_serves_the_tool_that_reports_again()
     {
         const string Handler = """

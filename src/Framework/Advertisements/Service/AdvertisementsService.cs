@@ -10,7 +10,11 @@ namespace Kestrum.Advertisements;
 /// <summary>Finds the ad units of the build, gives each its controller, and carries the events that concern them all.</summary>
 [RequiredServices]
 [InitializeAfterServices(
-    typeof(IFramewrightHostService), typeof(IAttributionService), typeof(IConsentService), typeof(IBusinessLogicService))]
+    typeof(IFramewrightHostService),
+    typeof(IAttributionService),
+    typeof(IConsentService),
+    typeof(IBusinessLogicService),
+    typeof(IUserJourneyService))]
 public sealed class AdvertisementsService : IAdvertisementsService
 {
     private const string Name = nameof(AdvertisementsService);

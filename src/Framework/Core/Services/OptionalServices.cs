@@ -34,3 +34,13 @@ public interface IStoreService : ICoreService;
 
 [ServiceTypeKey(ServicesFacadeConfigNode.CoreServicesConfigPath + "/dateTimeServiceType")]
 public interface IDateTimeProviderService : ICoreService;
+
+// These two are found by their interface alone.
+
+/// <summary>Ads start behind it.</summary>
+[ServiceIdentifyingType]
+public interface IUserJourneyService : ICoreService;
+
+[ServiceIdentifyingType]
+[ServiceInitializationConfiguration(true)]
+public interface IFirebaseInAppMessagingService : ICoreService;
