@@ -66,7 +66,7 @@ def walk_cafe(model):
 
 @place()
 def walk_bakery(model):
-    """Open at both ends of its front: one walks in on the left, along the counter and out on the right."""
+    """Two gaps for doors, at x = 1.44 and 6.56: one walks in on the left, along the counter and out on the right."""
     ground(model)
     storey(model, "#e2cd9c", (0, 2))
     back = HOUSE_LINE - 2.8
@@ -78,6 +78,11 @@ def walk_bakery(model):
     for x in (3.05, 4.95):
         model.box((x, 1.4, HOUSE_LINE), (0.1, 2.8, 0.14), CREAM, 0.015, div=3)
     model.box((4, 0.28, HOUSE_LINE), (1.9, 0.56, 0.3), "#b9744f", 0.02)
+    for side in (-1, 1):
+        model.box((4 + side * 2.45, 2.5, HOUSE_LINE), (2.9, 0.6, 0.08), CREAM, 0.012, div=3)
+        for x, w in ((1.55, 1.0), (3.4, 0.56)):
+            model.box((4 + side * x, 0.28, HOUSE_LINE), (w, 0.56, 0.12), "#b9744f", 0.012, div=3)
+            model.box((4 + side * x, 1.38, HOUSE_LINE), (w, 1.64, 0.02), "#a8c8cc", 0.002, mat="Glass", solid=False)
     model.box((4, 0.48, back + 0.95), (5.4, 0.96, 0.5), WALNUT, 0.02, div=1.2, top=CREAM)
     for k in range(9):
         model.lathe((1.7 + k * 0.58, 0.96, back + 1), [(0.15, 0), (0.16, 0.05), (0.1, 0.11), (0, 0.13)], ("#e6bd5a", CRUST, ROSE)[k % 3], 8)
