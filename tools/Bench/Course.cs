@@ -18,16 +18,18 @@ internal sealed partial class Course
 
     private readonly bool _measuresFrames;
 
-    private Course(IReadOnlyList<string> names, string[][] starts, bool measuresFrames) =>
-        (Names, _starts, _measuresFrames) = (names, starts, measuresFrames);
+    private Course(string name, IReadOnlyList<string> reported, string[][] starts, bool measuresFrames) =>
+        (Name, Names, _starts, _measuresFrames) = (name, [name, .. reported], starts, measuresFrames);
 
-    /// <summary>The measures and scenes that it reports.</summary>
+    public string Name { get; }
+
+    /// <summary>Its own, and those of the measures and scenes that it reports.</summary>
     public IReadOnlyList<string> Names { get; }
 
     /// <summary>A player's own start comes first: reading a journey would count into its time.</summary>
     public static List<Course> AllIn(string folder) =>
     [
-        new([BareWindow.FirstPicture], [["--first-picture"]], measuresFrames: false),
+        new(BareWindow.FirstPicture, [], [["--first-picture"]], measuresFrames: false),
         .. Directory.GetDirectories(folder).Order(StringComparer.Ordinal).Select(Read),
     ];
 
@@ -60,6 +62,7 @@ internal sealed partial class Course
         var lines = journeys.SelectMany(path => MeasureLine().Matches(File.ReadAllText(path))).ToList();
         var measuresFrames = lines.Exists(line => line.Groups["kind"].Value is "frames" or "rest");
         return new Course(
+            Path.GetFileName(folder),
             [.. measuresFrames ? Measure.FrameNames : [], .. lines.Select(line => line.Groups["name"].Value)],
             [.. journeys.Select(path => new[] { "--journey", path })],
             measuresFrames);

@@ -14,7 +14,7 @@ if (args is not [var game, .. var wanted] || wanted.Except(known).Any())
     Console.Error.WriteLine($"""
         usage: ./bench [NAME...]
         Prints one JSON line a measure; its ratio is to a bare window (for JSON: to the standard library), measured in the same run.
-        A name is a measure or a scene: {string.Join(' ', known)}
+        A name is a course, a measure or a scene: {string.Join(' ', known)}
         """);
     return args.Contains("--help") ? 0 : 2;
 }
@@ -33,7 +33,7 @@ try
     {
         foreach (var measure in course
             .Run(game)
-            .Where(measure => wanted.Length == 0 || wanted.Contains(measure.Name) || wanted.Contains(measure.Scene)))
+            .Where(measure => wanted.Length == 0 || wanted.Intersect([course.Name, measure.Name, measure.Scene]).Any()))
         {
             Console.WriteLine(measure);
         }
