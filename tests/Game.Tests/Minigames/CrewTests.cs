@@ -84,6 +84,24 @@ public sealed class CrewTests
         Assert.Equal(["player"], crew.hiredCrewMembers.Select(member => member.characterName));
     }
 
+    [Fact]
+    public void A_wrong_drawing_is_felt_and_may_be_tried_again()
+    {
+        using var play = Playthrough.AtHome(4, Rurav.DadOravuz);
+        play.Player.PlayUntil(() => play.Game.Shows("Swipe to slice"));
+        var (prompt, misses) = (DrawingModeManager.instance!, 0);
+        var guide = prompt.handPointerFTUE.guide.Rect;
+        prompt.onMiss.Add(() => misses++);
+
+        prompt.CheckInput("circle");
+        play.Game.Wait(0.1);
+        Assert.NotEqual(0f, guide.AnchoredPosition.X);
+
+        prompt.CheckInput("zigzag");
+        play.Game.Wait(1);
+        Assert.Equal((2, 0f, true), (misses, guide.AnchoredPosition.X, prompt.IsAsking));
+    }
+
     [Theory]
     [InlineData("Swipe to slice")]
     [InlineData("Pick your last word")]
