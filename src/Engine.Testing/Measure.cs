@@ -48,9 +48,12 @@ public sealed record Measure(string Name, double Value, string Unit, string? Sce
             new("frame_p95", costs[FrameCount * 95 / 100] * 1000, "ms", scene),
             new("allocated", allocated / (double)FrameCount, "bytes", scene),
             new("draws", draws.Max(), "calls", scene),
-            new("memory", Environment.WorkingSet / (double)(1 << 20), "MB", scene),
+            Memory(scene),
         ];
     }
+
+    /// <summary>What the process holds of the machine's memory.</summary>
+    public static Measure Memory(string scene) => new("memory", Environment.WorkingSet / (double)(1 << 20), "MB", scene);
 
     /// <summary>None for a line that is no measure.</summary>
     public static Measure? Parse(string line)

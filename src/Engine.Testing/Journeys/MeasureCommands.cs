@@ -36,11 +36,13 @@ internal static class MeasureCommands
         }
     }
 
-    /// <summary>What the game costs while it is left alone, on all its threads, and how many pictures it shows meanwhile.</summary>
+    /// <summary>
+    /// What the game costs while it is left alone, on all its threads, how many pictures it shows meanwhile, and what memory it holds then.
+    /// </summary>
     [JourneyCommand("measure rest as {scene}")]
     private static void Rest(JourneyRun run, string scene)
     {
-        const double SettlingSeconds = 2;
+        const double SettlingSeconds = 5;
         const double Seconds = 4;
         RequireDrawing(run);
         var loop = run.Game.Loop;
@@ -51,6 +53,7 @@ internal static class MeasureCommands
         var passed = FramePacer.Now - began;
         run.Output.WriteLine(new Measure("load", (Environment.CpuUsage.TotalTime - used).TotalSeconds / passed * 100, "% of a core", scene));
         run.Output.WriteLine(new Measure("pictures", (loop.PicturesShown - shown) / passed, "a second", scene));
+        run.Output.WriteLine(Measure.Memory(scene));
 
         void TurnFor(double seconds)
         {

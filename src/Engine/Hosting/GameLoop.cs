@@ -15,6 +15,7 @@ public sealed class GameLoop : IDisposable
     private readonly GameSetup _setup;
     private readonly Session _session;
     private readonly FramePacer _pacer;
+    private readonly Housekeeping _housekeeping = new();
     private GameWindow? _window;
     private WindowEvents? _events;
     private GraphicsDevice? _device;
@@ -25,7 +26,12 @@ public sealed class GameLoop : IDisposable
     private GameLoop(GameSetup setup, GameWindow? window)
     {
         (_setup, _window) = (setup, window);
-        _splash = setup.Display == DisplayMode.None ? null : Splash.DecodeAsync(setup);
+        if (setup.Display != DisplayMode.None)
+        {
+            NativeHeap.Restrain();
+            _splash = Splash.DecodeAsync(setup);
+        }
+
         _pacer = new FramePacer(setup.RealTime);
         _session = Session.Begin(new SessionOptions
         {
@@ -95,6 +101,10 @@ public sealed class GameLoop : IDisposable
         {
             RunFrame(_pacer.TakeElapsed(), draw: _setup.Display != DisplayMode.None && GameClock.FrameNumber > 0);
             HurryBehindCover();
+            if (_setup.RealTime && _device is not null)
+            {
+                _housekeeping.Turn(_device);
+            }
         }
 
         FinishPausing();
@@ -224,7 +234,6 @@ public sealed class GameLoop : IDisposable
 
     private GraphicsDevice OpenDisplay()
     {
-        NativeHeap.ReturnLargeBlocks();
         _window ??= new GameWindow(_setup.Product.Name, _setup.Window, offscreen: _setup.Display != DisplayMode.Window);
         if (!_window.IsOffscreen)
         {
@@ -284,14 +293,21 @@ public sealed class GameLoop : IDisposable
         }
     }
 
-    // Loading goes in steps of a frame each, most of them short. Behind a loading screen they need not wait for the monitor.
+    // Loading goes in steps of a frame each, most of them short. Behind a loading screen they wait neither for the monitor nor, more than
+    // that screen's own motion needs, for the drawing.
     private void HurryBehindCover()
     {
-        const int MostExtraFrames = 4;
-        var drawnCost = FrameCost;
-        for (var extra = 0; extra < MostExtraFrames && _setup.RealTime && !GameHost.IsQuitting && Ui.ScreenCover.Hurrying != null; extra++)
+        const double SecondsUndrawn = 0.03;
+        const double Idle = 0.0005;
+        var (drawnCost, end) = (FrameCost, FramePacer.Now + SecondsUndrawn);
+        while (_setup.RealTime && FramePacer.Now < end && !GameHost.IsQuitting && Ui.ScreenCover.Hurrying != null)
         {
             RunFrame(_pacer.TakeElapsed(), draw: false);
+            if (FrameCost < Idle)
+            {
+                // Only workers are busy, and they may need this core.
+                SDL.SDL3.SDL_DelayNS((ulong)(Idle * 1e9));
+            }
         }
 
         FrameCost = drawnCost;

@@ -23,6 +23,9 @@ public sealed class GraphicsDevice
     // Left alone, Skia keeps every picture that it has ever drawn until they are 256 MB.
     private const long UnusedPictureMilliseconds = 3000;
 
+    // The same goes for 32 MB of unpacked pictures, which nobody asks for again once the card has them.
+    private const long UnpackedPictureBytes = 4 << 20;
+
     private static readonly string[] SoftwareRenderers = ["llvmpipe", "softpipe", "swrast", "SwiftShader", "Software", "Basic Render"];
 
     private readonly GRGlInterface _skiaFunctions;
@@ -43,6 +46,7 @@ public sealed class GraphicsDevice
         Renderer = Gl.GetStringS(StringName.Renderer);
         Vendor = Gl.GetStringS(StringName.Vendor);
         Version = Gl.GetStringS(StringName.Version);
+        SKGraphics.SetResourceCacheTotalByteLimit(UnpackedPictureBytes);
         IsSoftware = SoftwareRenderers.Any(name => Renderer.Contains(name, StringComparison.OrdinalIgnoreCase));
         _frame = new FrameSurface(this, Screen.Width, Screen.Height);
     }

@@ -15,6 +15,13 @@ public sealed record AssetFile(string Path, Func<Stream> Open)
     public byte[] ReadAllBytes()
     {
         using var stream = Open();
+        if (stream.CanSeek)
+        {
+            var bytes = new byte[stream.Length - stream.Position];
+            stream.ReadExactly(bytes);
+            return bytes;
+        }
+
         using var copy = new MemoryStream();
         stream.CopyTo(copy);
         return copy.ToArray();

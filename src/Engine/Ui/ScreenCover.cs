@@ -11,7 +11,7 @@ public sealed class ScreenCover : UiComponent
     private const double BusyFrameSeconds = 0.015;
     private const double RehearsalSeconds = 1.5;
 
-    /// <summary>The player is waiting for a load: canvases behind its own are not drawn, and frames don't wait for the monitor.</summary>
+    /// <summary>The player is waiting for a load: nothing behind is drawn or rehearsed yet, and frames don't wait for the monitor.</summary>
     public bool Hurries { get; set; }
 
     /// <summary>The cover that is up and hurries, if any.</summary>
@@ -24,8 +24,10 @@ public sealed class ScreenCover : UiComponent
     /// <summary>While the player waits for a load, and for a moment after the stage behind a cover has changed.</summary>
     internal static bool IsRehearsing => Up is { } cover && (cover.Hurries || GameClock.RealNow < Session.State<Live>().RehearsesUntil);
 
-    /// <summary>A frame that has taken long already, as when a day wakes, leaves its rehearsal to the next.</summary>
-    internal static bool HasTimeToRehearse => IsRehearsing && FramePacer.Now - Session.State<Live>().FrameBegan <= BusyFrameSeconds;
+    /// <summary>
+    /// Not while the player waits for a load; and a frame that has taken long already, as when a day wakes, leaves its rehearsal to the next.
+    /// </summary>
+    internal static bool HasTimeToRehearse => Hurrying == null && IsRehearsing && FramePacer.Now - Session.State<Live>().FrameBegan <= BusyFrameSeconds;
 
     internal static void RehearseAnew() => Session.State<Live>().RehearsesUntil = GameClock.RealNow + RehearsalSeconds;
 

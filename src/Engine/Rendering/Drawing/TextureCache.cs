@@ -62,7 +62,7 @@ internal sealed unsafe class TextureCache(GraphicsDevice device)
     private GpuObject Upload(SKImage image)
     {
         using var pixels = new SKBitmap(new SKImageInfo(image.Width, image.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        image.ReadPixels(pixels.Info, pixels.GetPixels());
+        image.ReadPixels(pixels.Info, pixels.GetPixels(), pixels.RowBytes, 0, 0, SKImageCachingHint.Disallow);
         var texture = Create(device, image.Width, image.Height, (void*)pixels.GetPixels());
         device.Gl.GenerateMipmap(TextureTarget.Texture2D);
         device.Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.LinearMipmapLinear);

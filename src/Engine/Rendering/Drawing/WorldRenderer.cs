@@ -128,7 +128,7 @@ internal sealed class WorldRenderer
 
     private void LeaveOutHiddenCameras()
     {
-        var stage = HashCode.Combine(Stage.Current.Renderers.Count, _cameras.Count);
+        var stage = HashCode.Combine(Stage.Current.Renderers.Count, _cameras.Count, ScreenCover.Hurrying == null);
         if (stage != _stageBehindCover)
         {
             _stageBehindCover = stage;

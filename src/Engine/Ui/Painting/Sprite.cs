@@ -13,7 +13,7 @@ public interface IPictureSource
 public sealed class Sprite : Asset, IPictureSource
 {
     /// <summary>A file of a few kilobytes can describe gigabytes of one colour.</summary>
-    private const int LargestSquare = 4096;
+    internal const int LargestSquare = 4096;
 
     public Sprite(SKImage image)
         : this(image, SKRectI.Create(image.Width, image.Height))
@@ -31,28 +31,19 @@ public sealed class Sprite : Asset, IPictureSource
 
     public override long MemorySize => 4L * Region.Width * Region.Height;
 
-    /// <summary>Reads a PNG, JPEG or WebP file; none when the bytes are no whole picture, or a huge one. Any thread.</summary>
-    public static Sprite? Decode(ReadOnlySpan<byte> file) => Decode(file, out _);
-
-    /// <param name="refusal">Why there is none, as the rest of a sentence about the file.</param>
-    internal static Sprite? Decode(ReadOnlySpan<byte> file, out string refusal)
+    /// <summary>
+    /// Reads a PNG, JPEG or WebP file whose pixels are needed soon; none when it is no whole picture, or a huge one. Any thread.
+    /// </summary>
+    public static Sprite? Decode(ReadOnlySpan<byte> file)
     {
-        refusal = "is not a whole PNG, JPEG or WebP picture.";
         using var data = SKData.CreateCopy(file);
         using var codec = SKCodec.Create(data);
-        if (codec is null)
+        if (codec is null || IsHuge(codec.Info))
         {
             return null;
         }
 
-        var (width, height) = (codec.Info.Width, codec.Info.Height);
-        if ((long)width * height > LargestSquare * LargestSquare)
-        {
-            refusal = $"has {width} x {height} pixels; a picture may have as many as {LargestSquare} x {LargestSquare}.";
-            return null;
-        }
-
-        using var pixels = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var pixels = new SKBitmap(codec.Info.WithColorType(SKColorType.Rgba8888).WithAlphaType(SKAlphaType.Premul));
         if (codec.GetPixels(pixels.Info, pixels.GetPixels()) != SKCodecResult.Success)
         {
             return null;
@@ -61,11 +52,39 @@ public sealed class Sprite : Asset, IPictureSource
         pixels.SetImmutable();
         return new Sprite(SKImage.FromBitmap(pixels));
     }
+
+    internal static bool IsHuge(SKImageInfo info) => (long)info.Width * info.Height > LargestSquare * LargestSquare;
 }
 
+/// <summary>
+/// A packaged picture stays packed, at a thirtieth of its size, since most that a scene names are never shown. Skia unpacks it when it
+/// is first drawn, and once the graphics card has it, forgets the pixels again.
+/// </summary>
 [AssetImporter(".png", ".jpg", ".jpeg", ".webp")]
 internal sealed class SpriteImporter : IAssetImporter
 {
-    public Asset Import(AssetFile file) =>
-        Sprite.Decode(file.ReadAllBytes(), out var refusal).Alive() ?? throw new AssetException($"{file.Path} {refusal}");
+    private static readonly byte[] PngEnd = "IEND"u8.ToArray();
+    private static readonly byte[] JpegEnd = [0xFF, 0xD9];
+
+    public Asset Import(AssetFile file)
+    {
+        var bytes = file.ReadAllBytes();
+        using var data = SKData.CreateCopy(bytes);
+        if (!IsWhole(bytes) || SKImage.FromEncodedData(data) is not { } image)
+        {
+            throw new AssetException($"{file.Path} is not a whole PNG, JPEG or WebP picture.");
+        }
+
+        return !Sprite.IsHuge(image.Info) ? new Sprite(image) : throw new AssetException(
+            $"{file.Path} has {image.Width} x {image.Height} pixels; "
+            + $"a picture may have as many as {Sprite.LargestSquare} x {Sprite.LargestSquare}.");
+    }
+
+    private static bool IsWhole(ReadOnlySpan<byte> file) => file switch
+    {
+        [0x89, (byte)'P', ..] => file.LastIndexOf(PngEnd) > 0,
+        [0xFF, 0xD8, ..] => file.LastIndexOf(JpegEnd) > 0,
+        [(byte)'R', (byte)'I', (byte)'F', (byte)'F', _, _, _, _, ..] => BitConverter.ToUInt32(file[4..]) <= file.Length - 8,
+        _ => false,
+    };
 }
