@@ -5,10 +5,14 @@ using Rig.Accounts;
 
 namespace Journeys;
 
-/// <summary>The real program, killed during its pushes and restores. MARVANE_KILLS=200 makes it the long test.</summary>
+/// <summary>
+/// The real program, killed during its pushes and restores. MARVANE_KILLS=200 makes it the long test, of which several can run at once.
+/// </summary>
 public sealed class KillTests : IDisposable
 {
     private const int KilledCode = 137;
+
+    private static readonly TimeSpan LongestRebuilding = TimeSpan.FromSeconds(20);
 
     private static readonly int Kills = int.Parse(Environment.GetEnvironmentVariable("MARVANE_KILLS") ?? "2", CultureInfo.InvariantCulture);
 
@@ -64,8 +68,15 @@ public sealed class KillTests : IDisposable
         FileInfo? mark = null;
         SpinWait.SpinUntil(() => ended.IsCompleted || (mark = marks.GetFiles(during + " *").FirstOrDefault()) is not null);
 
-        // From a millisecond to a second: within the transfer, or in the rebuilding behind it.
-        await Task.Delay(TimeSpan.FromMilliseconds(Math.Pow(1000, new Random(kill).NextDouble())));
+        if (mark is not null && during is "restore")
+        {
+            // The rebuilding begins before the restored keys are written, and no kill before that could do harm.
+            using var preferences = new FileSystemWatcher(PathOf("device/preferences"));
+            preferences.WaitForChanged(WatcherChangeTypes.All, LongestRebuilding);
+        }
+
+        // Up to a second: within the write or the transfer, or in what follows them.
+        await Task.Delay(TimeSpan.FromMilliseconds(Math.Pow(1000, Random.Shared.NextDouble()) - 1));
         game.Kill();
         var (code, output) = await ended;
         Assert.True(code == KilledCode && mark is not null, output);

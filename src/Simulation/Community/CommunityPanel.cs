@@ -34,9 +34,13 @@ internal sealed class CommunityPanel
         if (names is not [])
         {
             _dialog["Groups"].Require<Label>().Text =
-                new LocalisedText("Community", "groups").Get(RichText.Escape(string.Join(", ", names)));
+                new LocalisedText("Community", "groups").Get(RichText.Escape(string.Join(", ", names.Select(NameOf))));
         }
     }
+
+    /// <summary>The remote table calls a group after a story's id and its days; a member reads the story's title.</summary>
+    private static string NameOf(string group) =>
+        group.Split(' ', 2) is [var story, var days] && new LocalisedText(story, "name").TryGet(out var title) ? $"{title} {days}" : group;
 
     private void Close()
     {

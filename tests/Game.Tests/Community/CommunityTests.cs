@@ -85,7 +85,7 @@ public sealed class CommunityTests
 
         play.Tap("OctopusButton");
         play.Game.Wait(5);
-        Assert.True(play.Game.Shows("marvane-6-20"));
+        Assert.True(play.Game.Shows("Marvane 6-20"));
         play.Tap("CommunityPanel/Panel/Head/Close");
         play.Game.Wait(0.5);
         Module.Owner.Require<OctopusEventTracker>().OnEvent(OctopusEventKind.SessionStopped);

@@ -1,4 +1,3 @@
-using System.Text.RegularExpressions;
 using Game.Accounts.CloudSave;
 using Game.Base.Extensions;
 using Game.Base.Saves;
@@ -10,7 +9,7 @@ using Save = System.Collections.Generic.IReadOnlyDictionary<string, string>;
 namespace Game.Accounts.Screens;
 
 /// <summary>A save as the player is shown it. <paramref name="AheadIn"/> names the stories in which it is further than the other.</summary>
-public sealed partial record SaveSummary(string Story, string Day, string Gems, string SkipTokens, string AheadIn)
+public sealed record SaveSummary(string Story, string Day, string Gems, string SkipTokens, string AheadIn)
 {
     private const string LastChosenKey = "LAST_CHOSEN_RURAV";
     private const string DayLabelKey = "current_s_day";
@@ -83,8 +82,7 @@ public sealed partial record SaveSummary(string Story, string Day, string Gems, 
 
     private static string? Read(Save save, string key) => PlayerPrefsTracked.StripTypePrefix(save.GetValueOrDefault(key));
 
-    private static string NameOf(Rurav story) => WordBoundary().Replace(story.ToStringValue(), " ");
-
-    [GeneratedRegex("_|(?<=[a-z])(?=[A-Z])")]
-    private static partial Regex WordBoundary();
+    /// <summary>As the list of stories names it.</summary>
+    private static string NameOf(Rurav story) =>
+        ScriptRegistry.Instance?.ruravSelection.GetRuravDetails(story)?.ruravTitle_localized.Get() ?? story.ToStringValue();
 }
