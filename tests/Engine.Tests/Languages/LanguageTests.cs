@@ -5,6 +5,7 @@ using Engine.Languages;
 using Engine.Objects;
 using Engine.Storage;
 using Engine.Testing;
+using Engine.Tests.Ui;
 using Engine.Text;
 
 namespace Engine.Tests.Languages;
@@ -137,6 +138,24 @@ public sealed class LanguageTests
         var copy = Things.Clone(label.Owner, label.Placement.Parent).Get<RichLabel>()!;
         Locales.Selected = Locale.Parse("de");
         Assert.All([label, copy], each => Assert.Equal((false, 40f), (each.RightToLeft, each.Size)));
+    }
+
+    [Fact]
+    public void A_row_that_reads_as_a_phrase_begins_at_the_right_in_Arabic_also_when_it_is_not_filled()
+    {
+        using var game = Show("""
+            <object name="Row"><UiRect size="1000 100"/><RowGroup/><ReadingOrder/>
+              <object name="A"><UiRect size="100"/></object><object name="B"><UiRect size="200"/></object>
+            </object>
+            """);
+
+        Locales.Selected = Locale.Parse("ar");
+        game.Step();
+        Assert.Equal("900 0 100 100", game.Place("A"));
+
+        Locales.Selected = Locale.Parse("de");
+        game.Step();
+        Assert.Equal("0 0 100 100", game.Place("A"));
     }
 
     [Fact]
