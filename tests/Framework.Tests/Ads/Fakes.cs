@@ -11,6 +11,8 @@ internal class FakeProvider<T>(Func<string, T> newResult) : StateEventBase, IAdU
 
     public bool HasFill { get; set; } = true;
 
+    public bool IsBroken { get; set; }
+
     public bool IsReady { get; set; }
 
     public double ExpectedRevenue { get; set; }
@@ -30,7 +32,11 @@ internal class FakeProvider<T>(Func<string, T> newResult) : StateEventBase, IAdU
     {
     }
 
-    public void Prepare(string placement) => LoadAsync().Forget();
+    public void Prepare(string placement)
+    {
+        Loads.Add(GameClock.RealNow);
+        (IsBroken ? throw new InvalidOperationException("Broken.") : LoadAsync()).Forget();
+    }
 
     public void Show(string placement) => Show(placement, null);
 
@@ -47,7 +53,6 @@ internal class FakeProvider<T>(Func<string, T> newResult) : StateEventBase, IAdU
 
     private async Task LoadAsync()
     {
-        Loads.Add(GameClock.RealNow);
         SetState(AdState.Preparing);
         await (LoadSeconds > 0 ? Frames.Delay(LoadSeconds, ClockKind.Real) : Task.CompletedTask);
         IsReady = HasFill;

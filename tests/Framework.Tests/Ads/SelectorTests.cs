@@ -9,7 +9,7 @@ namespace Framework.Tests.Ads;
 
 /// <summary>
 /// A provider is written as its role's letter and how it loads: "m+" is ready, "c2" gets an ad after 2 s, "b-1" has none after 1 s,
-/// and "m1$0.02" expects that revenue.
+/// "m1$0.02" expects that revenue, and "m!" throws when it is asked to load.
 /// </summary>
 public sealed class SelectorTests : IDisposable
 {
@@ -27,6 +27,7 @@ public sealed class SelectorTests : IDisposable
     [InlineData("m", "m-3 b2 c1", "b")]
     [InlineData("m", "m-3 b-2 c1", "c pre-fill")]
     [InlineData("m", "m-1 c-1", "none")]
+    [InlineData("m", "m! c1", "c pre-fill")]
     [InlineData("c", "m+ c2", "m")]
     [InlineData("$", "m1$0.02 c+", "m")]
     [InlineData("$", "m1$0.005 b2$0.02 c+", "b")]
@@ -49,6 +50,7 @@ public sealed class SelectorTests : IDisposable
     [InlineData("m", "m-1 c0.5", "c pre-fill")]
     [InlineData("m", "m-2 b1 c+", "b")]
     [InlineData("c", "m1 c-2", "m")]
+    [InlineData("m", "m! c1", "c pre-fill")]
     [InlineData("$", "m1$0.005 c+", "c ecpm-fill")]
     public void A_banner_gives_its_candidate_the_limit_and_then_falls_back(string pattern, string providers, string expected) =>
         Assert.Equal(expected, Select<IBannerAdResult>(pattern, providers, placement => new BannerAdResult(placement)));
@@ -56,6 +58,7 @@ public sealed class SelectorTests : IDisposable
     [Theory]
     [InlineData(nameof(FirstReadySelector<>), "m-1 c2", "c")]
     [InlineData(nameof(FirstReadySelector<>), "m1 c+", "c")]
+    [InlineData(nameof(FirstReadySelector<>), "m! c1", "c")]
     [InlineData(nameof(FirstReadySelector<>), "m-1 c99", "none")]
     [InlineData(nameof(CrossPromoFirstSelector<>), "m+ c2", "c")]
     [InlineData(nameof(CrossPromoFirstSelector<>), "m1 c-2", "m")]
@@ -143,9 +146,10 @@ public sealed class SelectorTests : IDisposable
                 _ => new FakeProvider<T>(newResult),
             };
             var parts = word[1..].Split('$');
+            provider.IsBroken = parts[0] == "!";
             provider.IsReady = parts[0] == "+";
             provider.HasFill = parts[0][0] != '-';
-            provider.LoadSeconds = provider.IsReady ? 0 : Math.Abs(double.Parse(parts[0], CultureInfo.InvariantCulture));
+            provider.LoadSeconds = provider.IsReady || provider.IsBroken ? 0 : Math.Abs(double.Parse(parts[0], CultureInfo.InvariantCulture));
             provider.ExpectedRevenue = parts.Length > 1 ? double.Parse(parts[1], CultureInfo.InvariantCulture) : 0;
             return provider;
         })];
