@@ -62,6 +62,27 @@ public sealed class LogTests
     }
 
     [Fact]
+    public void The_console_can_take_the_log_instead()
+    {
+        var (console, printed) = (Console.Out, new StringWriter());
+        Console.SetOut(printed);
+        try
+        {
+            using var game = FrameworkRun.Start($$$"""
+                "logger":{"releaseBuildFilterSettings":{"typeFilter":7,"outputType":"{{{typeof(ConsoleOutput)}}}"}}
+                """);
+            Log.Info("said once");
+            Assert.Empty(game.Lines("said once"));
+        }
+        finally
+        {
+            Console.SetOut(console);
+        }
+
+        Assert.Contains("said once", printed.ToString().ReplaceLineEndings("\n").Split('\n'));
+    }
+
+    [Fact]
     public void A_stopwatch_reports_its_stretch_and_keeps_it()
     {
         using var game = FrameworkRun.Start();
