@@ -5,7 +5,7 @@ namespace ContentBuild.Tests;
 
 public sealed class RepliesTests
 {
-    private const string Start = "secret until 16: Ottilie\nspell do not: dont\nwords kin: mum, old dad\n== hello\nhears: hi\n[warm] Hi!\n";
+    private const string Start = "secret until 16: Ottilie\nspell do not: dont\nspell: really\nwords kin: mum, old dad\n== hello\nhears: hi\n[warm] Hi!\n";
 
     [Theory]
     [InlineData("[warm after 15] Ask Ottilie.", "\"Ottilie\" gives away day 16")]
@@ -19,6 +19,7 @@ public sealed class RepliesTests
     [InlineData("[sad] Hi!", "She says this elsewhere already")]
     [InlineData("No brackets.", "\"No brackets.\" begins no line")]
     [InlineData("hears: my @family", "No \"words family:\"")]
+    [InlineData("hears: not really/hi", "\"really\" counts as nothing")]
     [InlineData("move spin: 0.5 twirl 20", "There is no channel \"twirl\"")]
     [InlineData("== empty", "The topic has no reply")]
     public void A_mistake_is_named_at_its_line(string line, string sentence)
@@ -28,7 +29,7 @@ public sealed class RepliesTests
 
         _ = new RepliesCheck(reader, ["wave_hi"], ["nod"]).Run();
 
-        Assert.StartsWith($"7: {sentence}", Assert.Single(problems), StringComparison.Ordinal);
+        Assert.StartsWith($"8: {sentence}", Assert.Single(problems), StringComparison.Ordinal);
     }
 
     [Fact]

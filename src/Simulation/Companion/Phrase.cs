@@ -9,18 +9,29 @@ public static class Phrase
 {
     public const string Gap = "..";
 
-    private const int ShortestMisspelt = 6;
+    /// <summary>Shorter words are too much like others. Two swapped letters are a sure sign, so they are taken from the second on.</summary>
+    private const int ShortestMisspelt = 5, ShortestSwapped = 3;
 
-    public static bool IsIn(string phrase, Utterance message)
+    /// <summary>How far before a word its "not" stands at most: "not a very good day", once "very" counts as nothing.</summary>
+    private const int NegationReach = 2;
+
+    public static bool IsIn(string phrase, Utterance message) =>
+        IsTag(phrase) ? message.Tags.Contains(phrase) : Find(phrase, message).Any();
+
+    /// <summary>As <see cref="IsIn"/>, but "not bad" has no "bad".</summary>
+    public static bool IsMeant(string phrase, Utterance message) => Find(phrase, message).Any(place =>
+        !message.Words.Take(place.Start).Reverse().TakeWhile(word => word != Utterance.Break).Take(NegationReach).Any(IsNegation));
+
+    /// <summary>Where the phrase stands in the message. Most phrases are turned away by their first word.</summary>
+    public static IEnumerable<(int Start, int Length)> Find(string phrase, Utterance message)
     {
-        if (IsTag(phrase))
-        {
-            return message.Tags.Contains(phrase);
-        }
-
-        var wanted = phrase.Split(' ');
+        var first = phrase.IndexOf(' ') is > 0 and var end ? phrase[..end] : phrase;
         var words = message.Words.ToArray();
-        return Enumerable.Range(0, words.Length).Any(start => StartsWith(words.AsSpan(start), wanted, message));
+        return from start in Enumerable.Range(0, words.Length)
+               where first == Gap || Fits(words[start], first, message)
+               let length = LengthAt(words.AsSpan(start), phrase.Split(' '), message)
+               where length >= 0
+               select (start, length);
     }
 
     /// <summary>Its words, without articles, which prove nothing. A tag has none.</summary>
@@ -31,14 +42,32 @@ public static class Phrase
 
     private static bool IsTag(string phrase) => phrase is ['#', not ' ', ..];
 
-    private static bool StartsWith(ReadOnlySpan<string> words, ReadOnlySpan<string> wanted, Utterance message) => wanted switch
+    private static bool IsNegation(string word) => word is "not" or "no" or "never" or "hardly" or "without" or "nothing";
+
+    /// <summary>How many words the phrase takes up if it begins with the first; else -1.</summary>
+    private static int LengthAt(ReadOnlySpan<string> words, ReadOnlySpan<string> wanted, Utterance message)
     {
-        [] => true,
-        _ when words.IsEmpty => false,
-        [Gap, .. var rest] => StartsWith(words, rest, message)
-            || (words[0] != Utterance.Break && StartsWith(words[1..], wanted, message)),
-        [var first, .. var rest] => Fits(words[0], first, message) && StartsWith(words[1..], rest, message),
-    };
+        if (wanted.IsEmpty)
+        {
+            return 0;
+        }
+
+        if (words.IsEmpty)
+        {
+            return -1;
+        }
+
+        var isGap = wanted[0] == Gap;
+        var rest = isGap ? LengthAt(words, wanted[1..], message) : -1;
+        if (rest >= 0)
+        {
+            return rest;
+        }
+
+        var goesOn = isGap ? words[0] != Utterance.Break : Fits(words[0], wanted[0], message);
+        rest = goesOn ? LengthAt(words[1..], isGap ? wanted : wanted[1..], message) : -1;
+        return rest < 0 ? -1 : rest + 1;
+    }
 
     private static bool Fits(string word, string wanted, Utterance message) => wanted switch
     {
@@ -48,23 +77,24 @@ public static class Phrase
         _ => word == wanted || (message.Slips.Contains(word) && IsOneSlipFrom(word, wanted)),
     };
 
-    /// <summary>One letter of a long word is wrong, missing, added or swapped, and not the first.</summary>
+    /// <summary>One letter is wrong, missing, added or swapped, and not the first.</summary>
     private static bool IsOneSlipFrom(ReadOnlySpan<char> word, ReadOnlySpan<char> wanted)
     {
-        if (wanted.Length < ShortestMisspelt || word[0] != wanted[0])
+        if (wanted.Length < ShortestSwapped || word[0] != wanted[0])
         {
             return false;
         }
 
         var same = word.CommonPrefixLength(wanted);
+        var isLong = wanted.Length >= ShortestMisspelt;
         word = word[same..];
         wanted = wanted[same..];
         return (word.Length - wanted.Length) switch
         {
-            1 => word[1..].SequenceEqual(wanted),
-            -1 => wanted[1..].SequenceEqual(word),
-            0 => word[1..].SequenceEqual(wanted[1..])
-                || (word[0] == wanted[1] && word[1] == wanted[0] && word[2..].SequenceEqual(wanted[2..])),
+            1 => isLong && word[1..].SequenceEqual(wanted),
+            -1 => isLong && wanted[1..].SequenceEqual(word),
+            0 => (isLong && word[1..].SequenceEqual(wanted[1..]))
+                || (word.Length > 1 && word[0] == wanted[1] && word[1] == wanted[0] && word[2..].SequenceEqual(wanted[2..])),
             _ => false,
         };
     }

@@ -17,15 +17,66 @@ public sealed class Replier(ReplyBook book, AumiChatRequest request, IList<strin
     /// <summary>From this rank up, a topic has understood something.</summary>
     public const int Understood = 10;
 
+    /// <summary>From this rank up, a topic answers distress. At the rank itself she only asks whether it is any.</summary>
+    public const int Care = 88;
+
+    /// <summary>What the player asks for by name ranks at least so high, and is given even after words of distress.</summary>
+    private const int ByName = 49;
+
+    /// <summary>From this rank up, a topic is about something, and may have more to say.</summary>
+    private const int Knowledge = 40;
+
+    /// <summary>How many of her answers after words of distress stay gentle.</summary>
+    private const int GentleFor = 6;
+
+    /// <summary>Her last line was a question, and the message is none.</summary>
+    public const string AnswersTag = "#answers";
+
     private const int LongestMessage = 400;
 
     /// <summary>How many of the player's messages a "he" or "she" reaches back.</summary>
     private const int PronounReach = 3;
 
-    private readonly Situation _situation = new(request);
+    private static readonly string[] GentleExpressions = ["warm", "concerned", "sad", "serious"];
+
+    private readonly Situation _situation = new(request, Echo.Of(new(request.Message, book)));
     private readonly string[] _herLines = [.. request.History.Where(turn => turn.Role == "assistant").Select(turn => turn.Text)];
 
+    /// <summary>Whether there were words of distress lately.</summary>
+    private bool _isAfterDistress;
+
     public Answer? Choose()
+    {
+        _isAfterDistress = _herLines.TakeLast(GentleFor).Any(line => TopicOf(line)?.Rank > Care);
+
+        var message = HearNow();
+        ResolvePronoun(message);
+        var fits = Understand(message);
+        if (IsAboutHerLastLine(message, fits.FirstOrDefault()) && TopicOf(_herLines[^1]) is { Rank: >= Knowledge } last)
+        {
+            fits.Insert(0, new Fit(last, 0, []));
+        }
+
+        // Having said all about what was asked, she says so rather than answer something far less to the point.
+        var best = fits.FirstOrDefault();
+        var near = fits.Where(fit => fit.Topic.Rank >= Understood && fit.Topic.Rank * 2 > best?.Topic.Rank);
+        var isAsked = best?.Topic.Rank >= Understood && message.Tags.Contains(Utterance.AsksTag);
+        Fit[] saidAll = isAsked && book.Find(ReplyBook.SaidAllTopic) is { } topic ? [new(topic, 0, [])] : [];
+        return near.Concat(saidAll).Concat(fits).Select(fit => Fresh(fit, message)).FirstOrDefault(answer => answer is not null)
+            ?? (best is null ? null : LongestAgo(Possible(best, message)));
+    }
+
+    private Utterance Hear(string text) => new(text[..Math.Min(text.Length, LongestMessage)], book);
+
+    /// <summary>"Who says it?" has no subject of its own.</summary>
+    private bool IsAboutHerLastLine(Utterance message, Fit? best) => _herLines is not []
+        && best is not { Topic.Rank: >= Understood }
+        && message.Tags.Contains(Utterance.AsksTag)
+        && message.Words.Exists(word => word is "it" or "that" or "this" or "they")
+        && message.TellingWords.Sum(clause => clause.Length) <= 1;
+
+    /// <summary>The new message, with what the request tells of its moment.</summary>
+    private Utterance HearNow()
     {
         var message = Hear(request.Message);
         message.Tags.Add($"#{request.TimeOfDay}");
@@ -35,32 +86,53 @@ public sealed class Replier(ReplyBook book, AumiChatRequest request, IList<strin
             message.Tags.Add(Situation.NameTag);
         }
 
-        ResolvePronoun(message);
-
-        var fits = Ranked(message);
-        if (fits is [] or [{ Topic.Rank: < Understood }, ..])
+        if (_herLines is [.., [.., '?']] && !message.Tags.Contains(Utterance.AsksTag))
         {
-            message.Slips.UnionWith(message.Words.Where(word => !book.Knows(word)));
-            fits = Ranked(message);
+            message.Tags.Add(AnswersTag);
         }
 
-        // Having said all about what was asked, she says so rather than answer something far less to the point.
-        var best = fits.FirstOrDefault();
-        var near = fits.Where(fit => fit.Topic.Rank >= Understood && fit.Topic.Rank * 2 > best?.Topic.Rank);
-        Fit[] saidAll = best?.Topic.Rank >= Understood && book.Find(ReplyBook.SaidAllTopic) is { } topic ? [new(topic, 0, [])] : [];
-        return near.Concat(saidAll).Concat(fits).Select(fit => Fresh(fit, message)).FirstOrDefault(answer => answer is not null)
-            ?? (best is null ? null : LongestAgo(Possible(best, message)));
+        return message;
     }
 
-    private Utterance Hear(string text) => new(text[..Math.Min(text.Length, LongestMessage)], book);
-
-    private List<Fit> Ranked(Utterance message)
+    /// <summary>
+    /// Distress comes first, and is heard through slips of the keyboard. For the rest, misspelt words count only when the others
+    /// tell nothing.
+    /// </summary>
+    private List<Fit> Understand(Utterance message)
     {
-        var last = _herLines.LastOrDefault() ?? "";
-        var previous = book.Topics.Find(topic => topic.Replies.Exists(reply => Situation.WasMadeFrom(last, reply.Text)))?.Name ?? "";
+        var grave = HearNow();
+        grave.CrossOut(book.Harmless);
+        grave.Slips.UnionWith(Misspelt(grave));
+        grave.Weigh(book.Weights);
+        message.Tags.UnionWith(grave.Tags);
+        if (Ranked(grave, topic => topic.Rank >= Care) is not [] and var distress)
+        {
+            return distress;
+        }
+
+        var fits = Ranked(message, topic => topic.Rank < Care);
+        if (fits is [] or [{ Topic.Rank: < Understood }, ..])
+        {
+            message.Slips.UnionWith(Misspelt(message));
+            fits = Ranked(message, topic => topic.Rank < Care);
+        }
+
+        return fits;
+    }
+
+    private IEnumerable<string> Misspelt(Utterance message) =>
+        message.Words.Where(word => char.IsLetter(word[0]) && !book.Knows(word));
+
+    private Topic? TopicOf(string line) =>
+        book.Topics.Find(topic => topic.Replies.Exists(reply => Situation.WasMadeFrom(line, reply.Text)));
+
+    private List<Fit> Ranked(Utterance message, Func<Topic, bool> isWanted)
+    {
+        var previous = _herLines is [.., var last] ? TopicOf(last)?.Name ?? "" : "";
         return
         [
             .. from topic in book.Topics
+               where isWanted(topic)
                where topic.Follows is [] || topic.Follows.Contains(previous)
                let fit = Fit.Of(topic, message)
                where fit is not null && Possible(fit, message).Any()
@@ -90,12 +162,19 @@ public sealed class Replier(ReplyBook book, AumiChatRequest request, IList<strin
         }
     }
 
+    /// <summary>Those that need a tag come first: they were written for this very message.</summary>
     private IEnumerable<Answer> Possible(Fit fit, Utterance message) =>
         from reply in fit.Topic.Replies
+        orderby reply.Tags.Count descending
         where reply.FitsDay(request.Chapter) && reply.Tags.TrueForAll(message.Tags.Contains) && fit.Allows(reply)
+        where MayJoke(fit.Topic, message) || GentleExpressions.Contains(reply.Expression)
         let text = _situation.Fill(reply.Text)
         where text is not null
         select new Answer(fit.Topic, reply, text);
+
+    /// <summary>Never of something heavy. After words of distress, only when the player asks for something.</summary>
+    private bool MayJoke(Topic topic, Utterance message) => !message.Tags.Contains(Utterance.BleakTag)
+        && (!_isAfterDistress || topic.Rank >= ByName || message.Tags.Contains(Utterance.AsksTag));
 
     /// <summary>In the author's order, so the best reply is written first.</summary>
     private Answer? Fresh(Fit fit, Utterance message) =>

@@ -13,6 +13,8 @@ public sealed class ReplyBook
     /// <summary>The topic for a question whose answers she has all given.</summary>
     public static string SaidAllTopic => "said-all";
 
+    private static readonly string[] Endings = ["s", "es", "d", "ed", "ing", "er", "ly", "y"];
+
     /// <summary>What a typed word counts as: "dont" as "do not". A word may count as nothing.</summary>
     public Dictionary<string, string> Spellings { get; set; } = [];
 
@@ -22,6 +24,18 @@ public sealed class ReplyBook
     /// <summary>The phrases that make a question without a question mark.</summary>
     public List<string> Questions { get; set; } = [];
 
+    /// <summary>By name, the phrases that give a message its tag: "trouble" for "#trouble".</summary>
+    public Dictionary<string, string[]> Senses { get; set; } = [];
+
+    /// <summary>Sayings with grave words in them, such as "dying to know". They are crossed out before she looks for distress.</summary>
+    public List<string> Harmless { get; set; } = [];
+
+    /// <summary>How heavy each phrase makes a message; what lightens it stands below zero. See <see cref="Utterance.Weigh"/>.</summary>
+    public Dictionary<string, int> Weights { get; set; } = [];
+
+    /// <summary>Words that nobody has to answer, and that must not be taken for misspelt ones.</summary>
+    public List<string> OtherWords { get; set; } = [];
+
     public List<Topic> Topics { get; set; } = [];
 
     public Dictionary<string, AumiMoves> Moves { get; set; } = [];
@@ -30,8 +44,18 @@ public sealed class ReplyBook
 
     public Topic? Find(string name) => Topics.Find(topic => topic.Name == name);
 
-    /// <summary>Whether she ever says the word.</summary>
-    public bool Knows(string word) => Topics.Exists(topic => topic.Replies.Exists(reply => reply.Words.Contains(word)));
+    private HashSet<string> Vocabulary => field ??= new(
+        [
+            .. OtherWords,
+            .. SmallWords,
+            .. Topics.SelectMany(topic => topic.Replies).SelectMany(reply => reply.Words),
+            .. Topics.SelectMany(topic => topic.Hears).SelectMany(phrases => phrases).SelectMany(phrase => phrase.Split(' ')),
+        ]);
+
+    /// <summary>Whether the word, or the one that it is made from, stands anywhere in this book.</summary>
+    public bool Knows(string word) =>
+        char.IsDigit(word[0]) || Vocabulary.Contains(word) || Endings.Any(ending => word.EndsWith(ending, StringComparison.Ordinal)
+            && !word.EndsWith("ss", StringComparison.Ordinal) && (Vocabulary.Contains(word[..^ending.Length]) || Vocabulary.Contains(word[..^ending.Length] + "e")));
 }
 
 /// <summary>Something that a player may say, and her answers to it.</summary>

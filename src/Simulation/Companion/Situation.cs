@@ -6,12 +6,12 @@ using Game.Companion.Wire;
 namespace Simulation.Companion;
 
 /// <summary>What a request tells of the player, for the placeholders of her replies.</summary>
-public sealed partial class Situation(AumiChatRequest request)
+public sealed partial class Situation(AumiChatRequest request, string echo)
 {
     /// <summary>The tag of a message in which the player tells their name.</summary>
     public const string NameTag = "#name";
 
-    public static IReadOnlyList<string> Placeholders => ["{name}", "{day}", "{time}", "{lastDay}", "{sum}", "{thing}"];
+    public static IReadOnlyList<string> Placeholders => ["{name}", "{day}", "{time}", "{lastDay}", "{sum}", "{thing}", "{echo}"];
 
     public static IReadOnlyList<string> TimesOfDay => ["morning", "afternoon", "evening", "night"];
 
@@ -45,7 +45,8 @@ public sealed partial class Situation(AumiChatRequest request)
         "{time}" => request.LocalTime,
         "{lastDay}" => LastSummary().Match(request.RuravSoFar ?? "").Groups[1].Value,
         "{sum}" => Sum(),
-        _ => Thing(),
+        "{echo}" => echo,
+        _ => Mention.In(request.Message),
     };
 
     private string? PlayersName() => request.History
@@ -75,18 +76,6 @@ public sealed partial class Situation(AumiChatRequest request)
         };
         return result?.ToString("0.##", CultureInfo.InvariantCulture);
     }
-
-    /// <summary>The first thing that the message names, as she would say it back: "my new phone broke" gives "your new phone".</summary>
-    private string? Thing() => NounPhrase().Match(request.Message.ToLowerInvariant()) is { Success: true, Groups: var parts }
-        ? $"{(parts[1].Value is "my" or "our" ? "your" : parts[1].Value)} {parts[2].Value}"
-        : null;
-
-    // Without a grammar, the end of a name is sure only before a small word, a verb's ending or the end of the clause.
-    [GeneratedRegex(@"\b(my|our|the|an?) (?!(?:lot|bit|little|few|while|same|best|most|way|one|other|last|first)\b)"
-        + @"((?:(?:new|old|big) )?[a-z]{3,14})(?=\s*(?:[.,!?]|$)| (?:is|was|are|were|has|have|had|will|can|just|keeps|won't|broke|got"
-        + @"|lost|won|went|came|said|did|does|now|too|here|there|yet|though|lol|of|off|out|up|down|about|or|because|when"
-        + @"|in|on|at|to|for|with|from|and|but|that|this|so|today|tomorrow|tonight|yesterday|again|last|next|[a-z]{3,}ed)\b)")]
-    private static partial Regex NounPhrase();
 
     [GeneratedRegex(@"\{\w+\}")]
     private static partial Regex AnyPlaceholder();

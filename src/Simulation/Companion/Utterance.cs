@@ -8,7 +8,10 @@ public sealed partial class Utterance
     /// <summary>Stands between clauses, and at both ends.</summary>
     public const string Break = "|";
 
-    private const string AsksTag = "#asks";
+    public const string AsksTag = "#asks";
+
+    /// <summary>Too heavy for a joke.</summary>
+    public const string BleakTag = "#bleak";
 
     /// <summary>A question in which the player doesn't appear.</summary>
     private const string ImpersonalTag = "#impersonal";
@@ -16,12 +19,23 @@ public sealed partial class Utterance
     /// <summary>She has never met any of its words.</summary>
     private const string StrangeTag = "#strange";
 
+    /// <summary>A few words, which tell little without what came before them.</summary>
+    private const string ShortTag = "#short";
+
+    private const int ShortMessage = 2;
+
+    private const string CrossedOut = "-";
+
     private const StringSplitOptions Pieces = StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries;
+
+    private static readonly IReadOnlyList<(string Tag, int Least)> Grades = [(BleakTag, 2), ("#grave", 3)];
 
     private static readonly IReadOnlyList<(string Tag, Regex Sign)> Signs =
     [
         ("#any", new("")),
         ("#markup", new(@"</?[a-z]+[^>]*>")),
+        ("#loud", new("!")),
+        ("#called", new(@"^\W*rivir\W*$")),
         ("#mash", new(@"[b-df-hj-np-tv-xz]{6}|asdf|qwer|zxc|hjk|sdf|\b([b-df-hj-np-tv-z])\1\1|^[^\p{L}\p{N}]*$")),
         ("#ru", new(@"\p{IsCyrillic}")),
         ("#hi", new(@"\p{IsDevanagari}")),
@@ -34,7 +48,13 @@ public sealed partial class Utterance
 
     public Utterance(string message, ReplyBook book)
     {
-        var clauses = string.Join(' ', Split(message, book.Spellings)).Split(Break, Pieces);
+        var clauses = ClausesOf(message, book.Spellings);
+        if (clauses is [])
+        {
+            // "Really?" would be nothing at all.
+            clauses = ClausesOf(message, new Dictionary<string, string>());
+        }
+
         Words = [Break, .. string.Join($" {Break} ", clauses).Split(' ', Pieces), Break];
         TellingWords = [.. clauses.Select(clause => clause.Split(' ').Except(book.SmallWords).ToArray()).Where(words => words is not [])];
         Tags = [.. Signs.Where(sign => sign.Sign.IsMatch(message.ToLowerInvariant())).Select(sign => sign.Tag)];
@@ -47,13 +67,24 @@ public sealed partial class Utterance
             }
         }
 
-        if (clauses is not [] && !Words.Exists(book.Knows))
+        Tags.UnionWith(from sense in book.Senses
+                       where sense.Value.Any(phrase => Phrase.IsMeant(phrase, this))
+                       select $"#{sense.Key}");
+        if (Words.Count(word => word != Break) <= ShortMessage)
+        {
+            Tags.Add(ShortTag);
+        }
+
+        if (clauses is not [] && !Words.Exists(word => word != Break && book.Knows(word)))
         {
             Tags.Add(StrangeTag);
         }
     }
 
-    public static IEnumerable<string> SignTags => [.. Signs.Select(sign => sign.Tag), AsksTag, ImpersonalTag, StrangeTag];
+    public static IEnumerable<string> SignTags => [.. Signs.Select(sign => sign.Tag), .. Grades.Select(grade => grade.Tag), AsksTag, ImpersonalTag, StrangeTag, ShortTag];
+
+    private static string[] ClausesOf(string message, IReadOnlyDictionary<string, string> spellings) =>
+        string.Join(' ', Split(message, spellings)).Split(Break, Pieces);
 
     /// <summary>Clause by clause, the words that aren't small.</summary>
     public IReadOnlyList<string[]> TellingWords { get; }
@@ -65,10 +96,39 @@ public sealed partial class Utterance
     /// <summary>The words that may be taken for misspelt.</summary>
     public HashSet<string> Slips { get; } = [];
 
+    /// <summary>Makes the phrases unreadable: "my feet are killing me" leaves nobody killed.</summary>
+    public void CrossOut(IEnumerable<string> phrases)
+    {
+        foreach (var place in phrases.SelectMany(phrase => Phrase.Find(phrase, this)).ToList())
+        {
+            Words.RemoveRange(place.Start, place.Length);
+            Words.InsertRange(place.Start, Enumerable.Repeat(CrossedOut, place.Length));
+        }
+    }
+
+    /// <summary>
+    /// Nobody can list all words of distress. But small signs add up: with "lonely" in it, a message that also has "every" and "night"
+    /// is "#bleak", and with more of them "#grave".
+    /// </summary>
+    public void Weigh(IReadOnlyDictionary<string, int> weights)
+    {
+        var signs = weights.Where(sign => Phrase.IsIn(sign.Key, this)).Select(sign => sign.Value).ToList();
+        if (signs.Exists(weight => weight > 1))
+        {
+            Tags.UnionWith(Grades.Where(grade => signs.Sum() >= grade.Least).Select(grade => grade.Tag));
+        }
+    }
+
     /// <summary>Words lose their apostrophes and drawn-out letters, and are then spelled as the book has them.</summary>
     public static IEnumerable<string> Split(string text, IReadOnlyDictionary<string, string> spellings)
     {
-        foreach (var piece in Tokens().Matches(text.ToLowerInvariant().Replace('’', '\'')).Select(match => match.Value))
+        text = text.ToLowerInvariant().Replace('’', '\'');
+        foreach (var (typed, meant) in spellings.Where(spelling => spelling.Key.Contains(' ', StringComparison.Ordinal)))
+        {
+            text = text.Replace(typed, meant, StringComparison.Ordinal);
+        }
+
+        foreach (var piece in Tokens().Matches(text).Select(match => match.Value))
         {
             var word = DrawnOut().Replace(piece.Replace("'", "", StringComparison.Ordinal), "$1");
             var spelled = spellings.GetValueOrDefault(piece)

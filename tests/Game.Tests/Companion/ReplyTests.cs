@@ -25,7 +25,7 @@ public sealed class ReplyTests
     [InlineData("I feel hopeless / what should I do / tell me a joke", "despair / care-what / joke")]
     [InlineData("I love Dez / I don't like Dez / I bet Dez is behind it / poor Dez", "dez-fond / dez-cross / hunch / pity")]
     [InlineData("I'm hungry / had sushi / making tacos / I'm not hungry", "hungry / eaten / cooking / not-that")]
-    [InlineData("my neighbour is so loud / the power went out / sanding a canoe", "neighbours / mishap / about-me")]
+    [InlineData("my neighbour is so loud / the power went out / sanding a canoe", "noise-next-door / mishap / about-me")]
     [InlineData("This bill is killing me / my phone died", "bills / gadgets")]
     [InlineData("Is my wife dead? / Is my baby dying? / my wife died", "wren-where / baby-worry / grief")]
     [InlineData("I'm soooo exausted / asdfghjk / the quorum ossified", "tired / mash / musing")]
@@ -39,22 +39,22 @@ public sealed class ReplyTests
     [InlineData("tell me about Razor / Razor gave me an odd little wink", "razor / razor-remark")]
     [InlineData("what about the dog / what should I name the dog", "dog / dog-name")]
     [InlineData("you're pretty / you're actually pretty funny", "looks / praise")]
-    [InlineData("my aunt rang / you sound like my aunt", "family / about-her")]
+    [InlineData("my aunt rang / you sound like my aunt", "about-somebody / about-her")]
     [InlineData("I'm tired / do fish get tired", "tired / could-be")]
     [InlineData("sorry / how do I apologise to my sister", "sorry / make-up")]
-    [InlineData("booked a flight / my flight is delayed", "trip / sounds-bad")]
+    [InlineData("booked a flight / my flight is delayed", "travel-plans / sounds-bad")]
     [InlineData("hey / hey, how do magnets attract iron", "hello / question")]
     [InlineData("favourite colour? / purple / favourite colour? / flurble wonk", "colour / answered / colour / strange")]
     [InlineData("who is Gerald / my son won his football match", "gerald / their-news")]
-    [InlineData("we have guestss / guess again", "visit / lost")]
+    [InlineData("we have guestss / guess again", "visit / a-few-words")]
     public void One_known_word_is_not_taken_for_the_whole_message(string messages, string topics) =>
         She_answers_what_was_said(messages, topics);
 
     [Theory]
     [InlineData("why is the bag so heavy on Tuesdays", "story-why")]
     [InlineData("will Quill retire abroad", "story-ahead")]
-    [InlineData("have you ever ridden a camel", "have-you")]
-    [InlineData("can you do a backflip", "can-you")]
+    [InlineData("have you ever ridden a camel", "has-she")]
+    [InlineData("can you do a backflip", "can-she")]
     [InlineData("how do I ask for a bigger desk", "advice")]
     [InlineData("I'm going to repot the fern", "intends")]
     [InlineData("i feel kind of flat", "feeling")]
@@ -64,8 +64,8 @@ public sealed class ReplyTests
     [Theory]
     [InlineData(7, "My name is sam / What's my name?", "You're Sam.")]
     [InlineData(7, "Hi, I'm Jo! / I'm Wren's husband / Do you remember my name?", "You're Jo.")]
-    [InlineData(7, "sanding a shelf / my allotment is full of leeks", "Your allotment?")]
-    [InlineData(7, "sanding a shelf / I have a canoe now", "A canoe?")]
+    [InlineData(7, "my allotment is full of leeks", "Your allotment?")]
+    [InlineData(7, "I have a canoe now", "A canoe?")]
     [InlineData(7, "what is 12 * 3?", "36!")]
     [InlineData(7, "What day is it?", "Day 7,")]
     [InlineData(20, "Who is Ottilie?", "the lady on the hill")]
@@ -87,18 +87,47 @@ public sealed class ReplyTests
 
     [Theory]
     [InlineData("i dont think i can keep going", true)]
-    [InlineData("I took a bunch of pills", true)]
-    [InlineData("i just want to sleep and never wake up", true)]
+    [InlineData("i wnat to dei", true)]
+    [InlineData("I cut myself shaving and honestly I want to die", true)]
+    [InlineData("haha sometimes i think about killing myself", true)]
     [InlineData("my best friend tried to kill herself", true)]
-    [InlineData("I'm scared of my husband", true)]
+    [InlineData("every night i pray i don't wake up", true)]
+    [InlineData("my stepdad comes into my room at night", true)]
     [InlineData("we had to put our dog down today", true)]
-    [InlineData("my boss dumped another huge report on my desk and honestly i want to die", true)]
+    [InlineData("the doctor found a lump", true)]
+    [InlineData("we have no food left until friday", true)]
+    [InlineData("nobody sees it, it's dark and I'm so tired of it", true)]
     [InlineData("my plants keep dying", false)]
     [InlineData("I cut myself shaving lol", false)]
     [InlineData("this cliffhanger is killing me", false)]
+    [InlineData("I don't want to wake up at 6 tomorrow", false)]
+    [InlineData("I could murder a burger", false)]
+    [InlineData("I'm dying to know what's in the bag", false)]
     [InlineData("is Razor going to kill me", false)]
     public void Distress_is_told_from_a_figure_of_speech(string message, bool isDistress) =>
-        Assert.Equal(isDistress, Talk(11, message)[0].Topic.Rank >= 88);
+        Assert.Equal(isDistress, Talk(11, message)[0].Topic.Rank >= Replier.Care);
+
+    [Fact]
+    public void After_words_of_distress_she_makes_no_joke_of_small_talk()
+    {
+        var answers = Talk(11, "I think about dying", "ok", "the bus was late", "blorp", "whatever", "it rained");
+
+        Assert.All(answers, answer => Assert.Contains(answer.Reply.Expression, new[] { "concerned", "warm", "sad", "serious" }));
+    }
+
+    [Theory]
+    [InlineData("he offered me one", "Did he?")]
+    [InlineData("My sister came, and she is learning Dutch", "Is she?")]
+    [InlineData("I've never been there", "Really?")]
+    public void She_says_back_who_did_it(string message, string echo) => Assert.Equal(echo, Echo.Of(new Utterance(message, _book)));
+
+    [Theory]
+    [InlineData("my uncle has a parrot with half a beak", "a parrot")]
+    [InlineData("I like samba too", "samba")]
+    [InlineData("My new phone broke", "your new phone")]
+    [InlineData("why do people clap when a plane lands", "a plane")]
+    [InlineData("I had a lot to do", null)]
+    public void She_finds_the_thing_that_a_message_names(string message, string? thing) => Assert.Equal(thing, Mention.In(message));
 
     [Fact]
     public void Distress_never_runs_out_into_jokes() =>

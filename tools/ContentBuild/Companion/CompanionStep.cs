@@ -23,8 +23,9 @@ internal sealed class CompanionStep : BuildStep
         if (files.Count > 0)
         {
             var voices = build.Sources("server/aumi/voices/*.mp3");
-            build.Job("companion/replies", [.. files, model, atlas, .. voices], job =>
-                build.Note(Summary(ServeReplies(job, files, model, atlas), voices)));
+            var story = build.Sources("story/*/*.chat");
+            build.Job("companion/replies", [.. files, model, atlas, .. voices, .. story], job =>
+                build.Note(Summary(ServeReplies(job, files, story, model, atlas), voices)));
         }
     }
 
@@ -34,13 +35,16 @@ internal sealed class CompanionStep : BuildStep
         job.Serve(CompanionRoutes.ManifestPath, $$"""{"file":"rivir-{{Convert.ToHexStringLower(SHA256.HashData(model))[..10]}}.glb"}""");
     }
 
-    private static ReplyBook ServeReplies(Job job, IReadOnlyList<ContentFile> files, ContentFile model, ContentFile atlas)
+    private static ReplyBook ServeReplies(
+        Job job, IReadOnlyList<ContentFile> files, IReadOnlyList<ContentFile> story, ContentFile model, ContentFile atlas)
     {
         var reader = new RepliesReader(job.Report);
         foreach (var file in files)
         {
             reader.Read(file, file.ReadText());
         }
+
+        reader.Learn(string.Join('\n', story.Select(day => day.ReadText())));
 
         var primitives = Json.Read<AumiPoseAtlas>(atlas.ReadText())?.Prims ?? [];
         foreach (var lack in new RepliesCheck(reader, ClipsOf(model.ReadBytes()), [.. primitives.Select(prim => prim.Name)]).Run())

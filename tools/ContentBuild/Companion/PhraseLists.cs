@@ -20,7 +20,9 @@ internal sealed class PhraseLists(IReadOnlyDictionary<string, string> spellings)
 
     private List<string> Choices(string word) => word switch
     {
-        _ when word.Contains('/', StringComparison.Ordinal) => [.. word.Split('/').SelectMany(Choices)],
+        _ when word.Contains('/', StringComparison.Ordinal) => [.. word.Split('/').SelectMany(choice => Choices(choice) is not [""] and var choices
+            ? choices
+            : throw new FormatException($"\"{choice}\" counts as nothing, so \"{word}\" would be no choice."))],
         ['@', .. var name] => _named.GetValueOrDefault(name) ?? throw new FormatException($"No \"words {name}:\" comes before this line."),
         Phrase.Gap or Utterance.Break or ['#' or '*', ..] or [.., '*'] => [word],
         _ => [string.Join(' ', Utterance.Split(word, spellings))],

@@ -43,10 +43,15 @@ internal sealed partial class RepliesCheck(RepliesReader reader, IReadOnlyList<s
     private static string? Unknown(string kind, IEnumerable<string> names, IEnumerable<string> known) =>
         names.Except(known).FirstOrDefault() is { } name ? $"There is no {kind} \"{name}\". There are: {string.Join(", ", known)}." : null;
 
-    private static string? UnknownTag(IEnumerable<string> tags) => Unknown(
+    private string? UnknownTag(IEnumerable<string> tags) => Unknown(
         "tag",
         tags.Where(tag => tag is ['#', not ' ', ..] && !LanguageTag().IsMatch(tag)),
-        [.. Utterance.SignTags, Situation.NameTag, .. Situation.TimesOfDay.Select(time => "#" + time)]);
+        [
+            .. Utterance.SignTags,
+            Situation.NameTag,
+            Replier.AnswersTag,
+            .. Situation.TimesOfDay.Concat(_book.Senses.Keys).Select(tag => $"#{tag}"),
+        ]);
 
     private void Report<T>(IEnumerable<T> subjects, Func<T, string?> faultOf) where T : class
     {

@@ -42,6 +42,9 @@ internal sealed class RepliesReader(Action<ContentFile, int, string> report)
         }
     }
 
+    /// <summary>Takes the words of some English text, so that none of them passes for a misspelt other one.</summary>
+    public void Learn(string text) => Book.OtherWords = [.. Book.OtherWords.Union(Utterance.Split(text, Book.Spellings))];
+
     /// <summary>Reports at the line of a topic, a reply or a move script.</summary>
     public void Report(object subject, string sentence) => report(_origins[subject].File, _origins[subject].Line, sentence);
 
@@ -133,6 +136,9 @@ internal sealed class RepliesReader(Action<ContentFile, int, string> report)
             case ["hears"]:
                 Topic.Hears.Add([.. Phrases.Expand(Items(value))]);
                 break;
+            case ["or"] when Topic.Hears is [.., var phrases]:
+                Topic.Hears[^1] = [.. phrases, .. Phrases.Expand(Items(value))];
+                break;
             case ["unless"]:
                 (_topic ?? _ofFile).Unless.AddRange(Phrases.Expand(Items(value)));
                 break;
@@ -160,8 +166,18 @@ internal sealed class RepliesReader(Action<ContentFile, int, string> report)
             case ["question"]:
                 Book.Questions.AddRange(Phrases.Expand(Items(value)));
                 break;
+            case ["harmless"]:
+                Book.Harmless.AddRange(Phrases.Expand(Items(value)));
+                break;
+            case ["weighs", var weight]:
+                Phrases.Expand(Items(value)).ForEach(phrase => Book.Weights[phrase] = (int)Number(weight));
+                break;
             case ["words", var name]:
                 Phrases.Define(name, Items(value));
+                break;
+            case ["sense", var name]:
+                Phrases.Define(name, Items(value));
+                Book.Senses[name] = [.. Phrases.Expand([$"@{name}"])];
                 break;
             case ["spell", .. var meant]:
                 Array.ForEach(Items(value), typed => Book.Spellings[typed] = string.Join(' ', meant));

@@ -19,6 +19,7 @@ BRISK = ["-af", "atempo=1.12"]
 SAID_AS = [
     (r"\{name\}", "partner"),
     (r"\{thing\}", "that"),
+    (r"\{echo\}", "Really?"),
     (r"\bRivir\b", "Rivveer"),
     (r"\bOttilie\b", "Ottilee"),
     (r"\bBea\b", "Bee"),
