@@ -133,6 +133,21 @@ public sealed class BattleTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_still_stands_cheers_but_finishes_his_blow_first()
+    {
+        Game.StepUntil(() => _battle.AwaitsHero);
+        Enemies[0].TakeDamage(999);
+        Enemies[2].TakeDamage(999);
+        Enemies[1].currentHealth = 1;
+        _battle.ExecutePlayerAction(Enemies[1], isCloseAttack: true);
+        Game.StepUntil(() => _battle.currentState == BattleState.Victory);
+
+        Assert.NotEqual("M_Cheer", Hero.animator?.Current);
+        Game.Wait(4);
+        Assert.All(_battle.playerTeam.Living(), winner => Assert.Equal("M_Cheer", winner.animator?.Current));
+    }
+
+    [Fact]
     public void It_stands_under_a_dialog_and_two_taps_on_the_way_out_turn_one_page()
     {
         _play.Player.WaitUntil(() => _battle.currentState == BattleState.EnemyTurn);

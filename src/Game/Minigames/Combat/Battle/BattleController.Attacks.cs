@@ -14,6 +14,7 @@ public sealed partial class BattleController
     private const float RecoverSeconds = 0.5f;
 
     private readonly List<SceneObject> _projectiles = [];
+    private readonly HashSet<CrewMember> _attackers = [];
 
     private static void TurnTo(CrewMember attacker, CrewMember target)
     {
@@ -24,6 +25,7 @@ public sealed partial class BattleController
     /// <summary>The hit itself comes from the clip's event.</summary>
     private IEnumerator CloseAttack(CrewMember attacker, CrewMember target)
     {
+        _attackers.Add(attacker);
         targetIndicator.Alive()?.SetTarget(target.Placement, isCloseCombat: true);
         var move = SelectCombatAction(attacker, ActionType.CloseCombat);
         var range = (move as CloseCombatAction)?.attackRange ?? attackDistance;
@@ -51,16 +53,12 @@ public sealed partial class BattleController
             yield return Wait.Seconds(dashSeconds);
         }
 
-        if (attacker.IsAlive())
-        {
-            attacker.SetCombatIdle();
-        }
-
-        targetIndicator.Alive()?.ClearTarget();
+        EndAttack(attacker, attacker.SetCombatIdle);
     }
 
     private IEnumerator RangedAttack(CrewMember attacker, CrewMember target)
     {
+        _attackers.Add(attacker);
         targetIndicator.Alive()?.SetTarget(target.Placement, isCloseCombat: false);
         var move = SelectCombatAction(attacker, ActionType.RangedCombat);
         TurnTo(attacker, target);
@@ -77,12 +75,7 @@ public sealed partial class BattleController
             yield return Wait.Seconds(RecoverSeconds);
         }
 
-        if (attacker.IsAlive())
-        {
-            attacker.Stop();
-        }
-
-        targetIndicator.Alive()?.ClearTarget();
+        EndAttack(attacker, attacker.Stop);
     }
 
     private IEnumerator Launch(RangedCombatAction move, CrewMember attacker, CrewMember target)
@@ -105,9 +98,22 @@ public sealed partial class BattleController
         move.ShowImpactOn(target);
     }
 
+    /// <summary>Whoever still stands after the last blow has won.</summary>
+    private void EndAttack(CrewMember attacker, Action rest)
+    {
+        _attackers.Remove(attacker);
+        if (attacker.IsAlive())
+        {
+            (isBattleActive ? rest : attacker.Cheer)();
+        }
+
+        targetIndicator.Alive()?.ClearTarget();
+    }
+
     private void StopAttacks()
     {
         StopRoutines();
+        _attackers.Clear();
         _projectiles.ForEach(projectile => Things.Destroy(projectile));
         _projectiles.Clear();
         targetIndicator.Alive()?.ClearTarget();

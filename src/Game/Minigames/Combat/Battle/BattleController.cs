@@ -157,6 +157,7 @@ public sealed partial class BattleController : Component
     private void EndBattle(bool playerWon)
     {
         isBattleActive = false;
+        (playerWon ? playerTeam : enemyTeam).Living().FindAll(member => !_attackers.Contains(member)).ForEach(member => member.Cheer());
         (playerWon ? victoryPanel : defeatPanel).Alive()?.SetActive(true);
         Enter(playerWon ? BattleState.Victory : BattleState.Defeat);
     }

@@ -73,6 +73,8 @@ public sealed partial class CrewMember : Component
 
     public void OnStartFight() => SetCombatIdle();
 
+    public void Cheer() => FadeTo("M_Cheer");
+
     public void Stun()
     {
         isStunned = true;
