@@ -1,4 +1,5 @@
 using Engine.Conversations;
+using Engine.Documents;
 using Engine.Languages;
 using Engine.Objects;
 using Engine.Testing;
@@ -6,8 +7,10 @@ using Engine.Text;
 using Engine.Ui;
 using Engine.Ui.Widgets;
 using Game.Base.Saves;
+using Game.Base.Sound;
 using Game.Character;
 using Game.DayPlay.Hooks;
+using Game.DayPlay.Import;
 using Game.DayPlay.Runner;
 using Game.Shell;
 using Game.Tests.Support;
@@ -110,6 +113,26 @@ public sealed class HookTests
 
         Assert.Equal((1f, "$41 left"), (game.Find<OpacityGroup>("Go").Opacity, game.Find<Label>("Cash").Text));
         Assert.Null(Finder.FindActive("Dots"));
+    }
+
+    [Fact]
+    public void A_day_file_changes_the_music_by_name_and_may_still_make_a_call_that_does_nothing()
+    {
+        using var play = Playthrough.AtHome(1);
+        var calls = new BoundEvent();
+
+        DialogueHelper.RestorePersistentCalls(calls, [Call("SetconvertionID", "3", ""), Call("PlayMusic", "5", "battle")]);
+        calls.Invoke();
+        DialogueHelper.RestorePersistentCalls(calls, [Call("PlayMusic", "5", "no-such-piece")]);
+
+        Assert.EndsWith("battle", SoundManager.Instance?.musicSource.Clip?.Name);
+        Assert.Empty(play.Game.Errors);
+        Assert.Equal(0, play.Logged("was skipped"));
+
+        static ExportedPersistentCall Call(string method, string mode, string text) => new()
+        {
+            targetType = "SceneEvents_SO", targetName = "SceneEvents", methodName = method, argumentMode = mode, argumentString = text,
+        };
     }
 
     private static GameHarness Stage(string objects) => GameHarness.StartScene($"<scene>{objects}</scene>", WholeGame.Setup);

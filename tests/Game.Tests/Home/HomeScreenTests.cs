@@ -47,8 +47,7 @@ public sealed class HomeScreenTests
             .Where(feature => feature.button.Owner.ActiveInTree)
             .Select(feature => feature.Id);
         var beside = play.Game.Find("SideButtons").Placement.Children
-            .Skip(1)
-            .Where(button => button.Owner.ActiveSelf && button.Name != "RewardsButton")
+            .Where(button => button.Owner.ActiveSelf && button.Name.EndsWith("Button", StringComparison.Ordinal))
             .Select(button => button.Name[..^6]);
 
         Assert.Equal(expected, string.Join(' ', features.Concat(beside)));

@@ -7,6 +7,7 @@ using Engine.Ui.Painting;
 using Game.Base.Back;
 using Game.Base.Cues;
 using Game.Base.Panels;
+using Game.Base.SceneAids;
 using Game.Cutscenes;
 using Game.Shell;
 using Game.Tests.Support;
@@ -108,5 +109,33 @@ public sealed class BehaviourTests
 
         Assert.Equal("Bartholomo", panel.Owner.Require<JustKeyboard>().EnteredCardNumber);
         Assert.Equal(1, play.Logged("Name too long"));
+    }
+
+    /// <summary>Nothing in the game calls these; authors do.</summary>
+    [Fact]
+    public void Authors_can_list_children_and_panels_by_name()
+    {
+        using var game = Start("""
+            <object name="Panels"><UIDialoguesManager/></object>
+            <object name="Row"><ChildManager/><object name="Coat"/><object name="Coat"/><object name="Hat"/></object>
+            """);
+        var row = The<ChildManager>();
+        Assert.Null(row.GetChildByID("Coat"));
+
+        row.MapAllChildren();
+        Things.Destroy(row.GetChildByID("Hat"));
+        game.Step();
+        var panel = new SceneObject("Late").Add<UIDialogueElement>();
+        panel.dialogueID = "late";
+        The<UIDialoguesManager>().CheckIfDialogueExists("late");
+        panel.AddToUIDialogueManager();
+        panel.AddToUIDialogueManager();
+        The<UIDialoguesManager>().CheckIfDialogueExists("late");
+
+        Assert.Same(row.Placement.Children[0].Owner, row.GetChildByID("Coat"));
+        Assert.Null(row.GetChildByID("Hat"));
+        Assert.Same(panel, Assert.Single(The<UIDialoguesManager>().uIDialogues));
+        string[] said = ["Indexed 2 children.", "Dialogue with ID: late does not exist in the list.", "Dialogue with ID: late already exists in the list."];
+        Assert.Equal(said, game.Log.Select(line => line.Text).Where(said.Contains));
     }
 }

@@ -12,7 +12,10 @@ public sealed class FittingRoom : UiComponent, IDragHandler
     private const float DegreesPerWidth = 420f;
     private const float TurnBackSeconds = 0.5f;
 
-    /// <summary>Inactive in the document. It leaves the canvas, whose units are pixels, and keeps its written position.</summary>
+    /// <summary>
+    /// Inactive in the document. It leaves the canvas, whose units are pixels, and keeps its written position. It turns the hero back to
+    /// the front as it goes.
+    /// </summary>
     public required SceneObject set;
 
     public required Camera camera;
@@ -20,17 +23,7 @@ public sealed class FittingRoom : UiComponent, IDragHandler
     public required ParticleEmitter confetti;
 
     private readonly RenderTarget _picture = new();
-    private float _turn;
-
-    private float Turn
-    {
-        get => _turn;
-        set
-        {
-            _turn = value;
-            turntable.LocalEuler = new Vector3(0f, value, 0f);
-        }
-    }
+    private float Turn { get => turntable.LocalEuler.Y; set => turntable.LocalEuler = new Vector3(0f, value, 0f); }
 
     /// <summary>Switched off, the room leaves its last picture for the screen's fade.</summary>
     public void Show(bool show)
@@ -38,7 +31,6 @@ public sealed class FittingRoom : UiComponent, IDragHandler
         set.Placement.SetParent(null);
         camera.Target = _picture;
         Owner.Require<RawPicture>().Source = _picture;
-        Turn = 0f;
         set.SetActive(show);
     }
 

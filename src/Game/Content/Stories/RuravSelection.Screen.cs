@@ -1,6 +1,7 @@
 using Game.Accounts;
 using Game.Base.Panels;
 using Game.Base.Saves;
+using Game.Base.SceneAids;
 using Game.Base.Sound;
 using Game.Character.Outfits;
 using Game.Content.Hub;
@@ -21,6 +22,9 @@ public sealed partial class RuravSelection
     private const string RuravFtueKey = "RuravFTUE";
     private const float CounterDelaySeconds = 1f;
 
+    /// <summary>On the home screen's button, until it has been pressed once.</summary>
+    private const string FirstUseHint = "StoriesHint";
+
     /// <summary>The root of the list of stories.</summary>
     public required SceneObject uiObj;
 
@@ -29,9 +33,6 @@ public sealed partial class RuravSelection
 
     /// <summary>The home screen's button.</summary>
     public required SceneObject ruravSelectionButtonObj;
-
-    /// <summary>On that button, until it has been pressed once.</summary>
-    public required SceneObject firstUseHint;
 
     /// <summary>The counters over the list. They only mirror those of the play screen.</summary>
     public required VariableUIElement gemElement;
@@ -90,7 +91,7 @@ public sealed partial class RuravSelection
         if (!LevelManager.Current.IsBuilding)
         {
             PlayerPrefsTracked.SetInt(RuravFtueKey, 1);
-            firstUseHint.SetActive(false);
+            ShowFirstUseHint(false);
             openFromHomePending = true;
             EnableRuravSelectionUI();
         }
@@ -116,7 +117,7 @@ public sealed partial class RuravSelection
     public void CheckForButtonShow(int currentDay)
     {
         selectedRurav = RuravPlayerPrefs.SelectedRurav;
-        firstUseHint.SetActive(Preferences.GetInt(RuravFtueKey) == 0);
+        ShowFirstUseHint(Preferences.GetInt(RuravFtueKey) == 0);
         SetActive(!ScriptRegistry.Current.premiumScreenManager.premiumscreen.ActiveInTree);
     }
 
@@ -144,6 +145,9 @@ public sealed partial class RuravSelection
     protected override void OnEnabled() => PlayFabRestoreManager.Instance.OnRestoreComplete += OnRestoreComplete;
 
     protected override void OnDisabled() => PlayFabRestoreManager.Instance.OnRestoreComplete -= OnRestoreComplete;
+
+    private void ShowFirstUseHint(bool shown) =>
+        ruravSelectionButtonObj.Require<ChildManager>().GetChildByID(FirstUseHint)?.SetActive(shown);
 
     /// <summary>In the same frame when every story's days are loaded.</summary>
     private async Task BuildCardsAsync()

@@ -160,6 +160,14 @@ public sealed partial class DayCompleteHandler
         SaveGameManager.Current.ForgetHistory();
     }
 
+    /// <summary>The ad stands over the start-up cover, and a question on top of that would hide where it has come from.</summary>
+    private async Task AskOnceHomeShowsAsync(int day)
+    {
+        var cover = Registry.initializationManager.initializationCanvas;
+        await Frames.Until(() => cover.canvasGroup.Opacity == 0f, LifeToken);
+        ShowAfterLevelCompletedScreens(day);
+    }
+
     /// <summary>The second half of the press: builds the day that the counter now names, and goes home.</summary>
     private async Task GoToNextDayAsync()
     {
@@ -193,7 +201,7 @@ public sealed partial class DayCompleteHandler
 
         var completedDayId = startConversationId;
         await Frames.Next(LifeToken);
-        VXSDKAdsManager.instance.ShowInterstitialAd(AdPlacement, () => ShowAfterLevelCompletedScreens(completedDayId));
+        VXSDKAdsManager.instance.ShowInterstitialAd(AdPlacement, () => AskOnceHomeShowsAsync(completedDayId).Forget());
         EngineLog.Info(Invariant($"START_CONVERSATION_ID day end 2:{StoredDay}"));
     }
 }

@@ -93,6 +93,16 @@ public sealed class SceneEvents_SO : DataAsset
 
     [ContentHook] public void PlayMusic(Clip? music) => SoundManager.Instance?.PlayMusic(music);
 
+    /// <summary>For screenplays, which know a piece by its file's name.</summary>
+    [ContentHook]
+    public void PlayMusic(string piece)
+    {
+        if (Assets.Load<Clip>($"sound/music/{piece}") is { } music)
+        {
+            PlayMusic(music);
+        }
+    }
+
     [ContentHook] public void NpcEnable(int index) => Registry.cutSceneManager.NpcEnable(index);
 
     [ContentHook] public void PauseForInput() => Today.PauseForInput();

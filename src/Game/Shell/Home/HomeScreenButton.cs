@@ -9,6 +9,9 @@ public sealed class HomeScreenButton : Component
     private const float PulseSeconds = 2f;
     private const float PointerDelaySeconds = 0.5f;
 
+    /// <summary>Then the home screen is itself again; frame and hand stay.</summary>
+    private const float DimSeconds = 2.5f;
+
     /// <summary>One of <see cref="HomeButtonId"/>.</summary>
     public string Id = "";
 
@@ -32,8 +35,9 @@ public sealed class HomeScreenButton : Component
     public void UnlockButton()
     {
         UnlockButton2();
-        ScriptRegistry.Panel(PanelId.SoftMask).Show();
         StopPresenting();
+        ScriptRegistry.Panel(PanelId.SoftMask).Show();
+        Tweens.After(DimSeconds, ScriptRegistry.Panel(PanelId.SoftMask).Hide).Id(this).LiveWith(this);
         iconGraphic.Placement.TweenScale(PulseScale, PulseSeconds).Ease(Ease.OutBack).Loops(Tween.Forever);
         maskGraphic.Owner.SetActive(true);
 

@@ -154,6 +154,26 @@ public sealed class ClosetTests
     }
 
     [Fact]
+    public void The_hero_faces_the_player_again_when_the_closet_is_opened_anew()
+    {
+        using var play = AtHome(gems: 0);
+        play.Tap("Closet/Press");
+        play.Game.Wait(1);
+        var room = Finder.First<FittingRoom>()!; // The closet is open.
+        var centre = room.Rect.ScreenRect.Centre;
+
+        play.Game.Drag(centre, centre with { X = centre.X + 100f }, rest: true);
+        var turned = room.turntable.LocalEuler.Y;
+        play.Tap("CloseCloset");
+        play.Game.Wait(1);
+        play.Tap("Closet/Press");
+        play.Game.Wait(1);
+
+        Assert.NotInRange(turned, -45f, 45f);
+        Assert.Equal(0f, room.turntable.LocalEuler.Y, 3);
+    }
+
+    [Fact]
     public void Escape_while_the_closet_opens_leaves_the_home_screen_whole()
     {
         using var play = AtHome(gems: 0);
