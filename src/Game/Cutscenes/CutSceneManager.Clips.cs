@@ -70,6 +70,9 @@ public sealed partial class CutSceneManager
         if (director != null)
         {
             director.Resume();
+
+            // It need not be the current one, which is all that the usual way thaws.
+            StartRoutine(Freezing.ThawSoon(() => director));
             ResumeDirector();
             isPaused = false;
         }

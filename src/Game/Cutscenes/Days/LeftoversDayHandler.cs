@@ -51,8 +51,13 @@ public sealed class LeftoversDayHandler : CommonCutSceneEventHandler
     [ContentHook]
     public void TakeParcel() => CallAfter(AfterTheLine, Package.GivePlayerPackage);
 
+    /// <summary>She takes the hero for a summons.</summary>
     [ContentHook]
-    public void MeetReceiver() => Meeting.PlaceInteractionTrigger("Judge");
+    public void MeetReceiver()
+    {
+        Meeting.SetInteractionAnimation("crossHands");
+        Meeting.PlaceInteractionTrigger("Judge");
+    }
 
     [ContentHook]
     public void HandOverParcel()
