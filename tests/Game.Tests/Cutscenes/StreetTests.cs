@@ -136,12 +136,16 @@ public sealed class StreetTests
 
         play.Game.StepUntil(() => Hero.Position.Z > 2f);
         Assert.Equal("ShopLens", VirtualCamera.Live?.Name);
+        Assert.InRange(MathF.Abs(Hinge("DoorIn")), 60f, 120f);
+        Assert.Equal(0f, Hinge("DoorOut"), 1f);
         play.Player.PlayUntil(() => Street.activeSections.Count == 0);
 
         Assert.Equal(0f, Hero.Position.Z, 3);
         Assert.Equal(1f, Hero.Forward.X, 2);
         Assert.NotEqual("ShopLens", VirtualCamera.Live?.Name);
         Assert.Empty(play.Game.Errors);
+
+        float Hinge(string door) => (play.Game.Find($"{door}/Leaf").Placement.LocalEuler.Y + 180f) % 360f - 180f;
     }
 
     [Theory]
