@@ -84,13 +84,16 @@ public sealed class MissionTests
         Assert.Equal(lying - 0.05f, Course.courier.pathCompletion, 0.001f);
     }
 
-    [Fact]
-    public void Who_never_brakes_for_the_barrels_arrives_short()
+    [Theory]
+    [InlineData("DeliveryDay_Replay")]
+    [InlineData("DeliveryDay_Replay_1")]
+    public void Who_never_brakes_for_people_or_barrels_arrives_short_and_is_told_of_the_crashes(string scene)
     {
-        using var play = In("DeliveryDay_Replay_1");
+        using var play = In(scene);
         Finish(play, isCareful: false);
 
-        Assert.False(Course.Drops[0].IsSatisfied);
+        Assert.Contains(Course.Drops, drop => !drop.IsSatisfied);
+        Assert.True(Agent.Crashes > 0);
     }
 
     [Fact]

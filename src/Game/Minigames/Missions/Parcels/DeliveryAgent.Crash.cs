@@ -31,6 +31,7 @@ public sealed partial class DeliveryAgent
 
     public bool dying { get; private set; }
 
+    /// <summary>Into traffic and into people.</summary>
     public int Crashes { get; private set; }
 
     public void KillPlayer()

@@ -45,6 +45,7 @@ public sealed partial class DeliveryAgent : Component, IContactHandler
                 KillPlayer();
                 break;
             case MissionTags.Pedestrian:
+                Crashes++;
                 BuzzForHit();
                 ProcessObstacleCollision();
                 ApplyImpactForceToPedestrian(other);
