@@ -30,13 +30,7 @@ internal sealed class SdkDialog
         _root.Name = original.Name;
         _back = back;
         Scenes.KeepAcrossScenes(_root);
-
-        // An SDK's screen takes the pointer also when the game's own UI is silenced, as under the testers' overlay.
-        if (PointerRouter.Current is null)
-        {
-            _root.Add<PointerRouter>();
-        }
-
+        TakePointer(_root);
         EscapeKey.AddOverlay(back);
         GameClock.Hold(this, pausesGame);
         FadeAsync().Forget();
@@ -46,6 +40,15 @@ internal sealed class SdkDialog
         _root.Placement.FindBelow(path)?.Owner ?? throw new InvalidOperationException($"\"{_root.Name}\" has no part \"{path}\".");
 
     public void OnClick(string path, Action action) => this[path].Require<Button>().Click.Add(action);
+
+    /// <summary>An SDK's screen gets the clicks also when the game's own UI is silenced, as under the testers' overlay.</summary>
+    public static void TakePointer(SceneObject screen)
+    {
+        if (PointerRouter.Current is null)
+        {
+            screen.Add<PointerRouter>();
+        }
+    }
 
     /// <summary>It takes no more clicks from now on, and fades away.</summary>
     public void Close(Action? whenGone = null)

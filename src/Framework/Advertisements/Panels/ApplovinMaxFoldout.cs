@@ -21,7 +21,7 @@ public sealed class ApplovinMaxFoldout : ITesterGUIFoldout
         factory.AddCopiableValue("Interstitial ID", config.interstitialId);
         factory.AddCopiableValue("App Open ID", config.appOpenAdId);
         factory.AddCopiableValue("AdMob ID", config.adMobAppId);
-        factory.AddButton("MAX Debugger", OpenDebugger);
+        factory.AddButton("MAX Debugger", AlMaxSdk.ShowMediationDebugger);
         if (Core.GetService<IAttributionService>() is { } attribution)
         {
             factory.AddCopiableValue("UserJourney Attribution Id (UniqueDeviceId)", attribution.UniqueDeviceId);
@@ -32,13 +32,6 @@ public sealed class ApplovinMaxFoldout : ITesterGUIFoldout
         }
 
         AddAdapters(factory, AlMaxAdapterVersionInfo.AdapterList);
-    }
-
-    /// <summary>The overlay would cover it, and keep the pointer from it.</summary>
-    private static void OpenDebugger()
-    {
-        Core.GetService<ITesterGUIService>()?.Hide();
-        AlMaxSdk.ShowMediationDebugger();
     }
 
     private static void AddAdapters(IElementFactory factory, List<AlMaxAdapterVersionInfo> adapters)

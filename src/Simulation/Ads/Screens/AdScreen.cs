@@ -7,6 +7,7 @@ using Engine.Text;
 using Engine.Tweening;
 using Engine.Ui.Interaction;
 using Engine.Ui.Painting;
+using Simulation.Plugins;
 
 namespace Simulation.Ads.Screens;
 
@@ -81,6 +82,7 @@ public abstract class AdScreen : Component
         var screen = Things.Clone(Assets.Require<SceneObject>(address)).Require<T>();
         screen.Owner.Name = typeof(T).Name;
         Scenes.KeepAcrossScenes(screen.Owner);
+        SdkDialog.TakePointer(screen.Owner);
         screen.IsOpen = true;
         screen._wasSoundPaused = Mixer.Paused;
         Mixer.Paused = true;

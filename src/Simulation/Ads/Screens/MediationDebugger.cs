@@ -1,6 +1,7 @@
 using Engine.Loading;
 using Engine.Objects;
 using Engine.Text;
+using Simulation.Plugins;
 
 namespace Simulation.Ads.Screens;
 
@@ -13,6 +14,7 @@ public sealed class MediationDebugger : Component
     {
         var page = Things.Clone(Assets.Require<SceneObject>("ads/debugger")).Require<MediationDebugger>();
         Scenes.KeepAcrossScenes(page.Owner);
+        SdkDialog.TakePointer(page.Owner);
         page.report.Text = string.Join('\n', lines);
     }
 
