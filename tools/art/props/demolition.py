@@ -47,6 +47,14 @@ def foreman_helmet(model):
     model.lathe((0, 0, 0), [(0, 0), (0.16, 0), (0.16, 0.014), (0.13, 0.02), (0.115, 0.09), (0.06, 0.135), (0, 0.14)], MUSTARD, 14)
 
 
+@prop(ground=False, reach=0.03)
+def site_helmet(model):
+    """With room for the hero's hair. It sits on a head without an offset."""
+    crown = [(0, -0.02), (0.188, -0.02), (0.188, -0.008), (0.17, -0.002), (0.169, 0.045), (0.155, 0.1), (0.118, 0.146), (0.06, 0.17), (0, 0.176)]
+    model.lathe((0, 0, 0), crown, "#e8b63c", 18)
+    model.tube([(0, 0.012 + 0.17 * np.sin(a), 0.158 * np.cos(a)) for a in np.linspace(0.5, np.pi - 0.5, 9)], 0.016, "#e8b63c", 5)
+
+
 @prop(ground=False, reach=0.02)
 def bicycle_chain(model):
     """Hangs from a waist at the origin to a handle 0.7 m along +X."""
