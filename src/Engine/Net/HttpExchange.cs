@@ -8,8 +8,9 @@ internal sealed class HttpExchange
 {
     private const int MostRedirects = 32;
 
-    /// <summary>Of an answer that is kept in memory, which a server could otherwise fill.</summary>
-    private const int LargestBody = 64 << 20;
+    // A server could otherwise fill the memory, or the disk that the saves need.
+    private const long LargestBody = 64 << 20;
+    private const long LargestFile = 256 << 20;
 
     private readonly HttpRequest _request;
     private readonly HostMap.Routes _routes;
@@ -134,8 +135,7 @@ internal sealed class HttpExchange
         }
 
         using var memory = new MemoryStream();
-        await CopyAsync(response.Content, bytes =>
-            memory.Write(memory.Length + bytes.Length <= LargestBody ? bytes.Span : throw new IOException("The answer is too long.")));
+        await CopyAsync(response.Content, LargestBody, bytes => memory.Write(bytes.Span));
         _answer = _answer with { Body = memory.ToArray() };
     }
 
@@ -146,7 +146,7 @@ internal sealed class HttpExchange
         {
             using (var file = Files.Create(draft))
             {
-                await CopyAsync(content, bytes => Files.Writing(path, () => file.Write(bytes.Span)));
+                await CopyAsync(content, LargestFile, bytes => Files.Writing(path, () => file.Write(bytes.Span)));
             }
 
             Files.ReplaceFile(path, draft);
@@ -158,13 +158,18 @@ internal sealed class HttpExchange
         }
     }
 
-    private async Task CopyAsync(HttpContent content, Action<ReadOnlyMemory<byte>> write)
+    private async Task CopyAsync(HttpContent content, long limit, Action<ReadOnlyMemory<byte>> write)
     {
         var total = content.Headers.ContentLength ?? 0;
         var buffer = new byte[64 * 1024];
         await using var body = await content.ReadAsStreamAsync(_stop.Token);
         for (var received = 0L; ;)
         {
+            if (Math.Max(received, total) > limit)
+            {
+                throw new IOException("The answer is too long.");
+            }
+
             _request.Progress?.Invoke(new ByteProgress(received, total));
             _silence.CancelAfter(Limit(_request.SilenceLimit));
             var count = await body.ReadAsync(buffer, _stop.Token);

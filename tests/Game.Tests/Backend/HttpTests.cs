@@ -26,14 +26,21 @@ public sealed class HttpTests : BackendTest
         Assert.Equal("any.marvane.invalid application/json k", result.Header("seen"));
     }
 
-    [Fact]
-    public void An_answer_cannot_fill_the_memory()
+    [Theory]
+    [InlineData(null, 65 << 20, null)]
+    [InlineData(257L << 20, 1, "flood")]
+    public void An_answer_cannot_fill_the_memory_or_the_disk(long? announced, int sent, string? file)
     {
-        Backend.Map("flood", "/flood", context => context.Response.Body.WriteAsync(new byte[65 << 20]).AsTask());
+        Backend.Map("flood", "/flood", async context =>
+        {
+            context.Response.ContentLength = announced;
+            await context.Response.Body.WriteAsync(new byte[sent]);
+        });
 
-        var result = Send(HttpRequest.Get(Host + "/flood"));
+        var result = Send(HttpRequest.Get(Host + "/flood") with { ToFile = file is null ? null : Path.Combine(Files.Cache, file) });
 
         Assert.Equal((HttpOutcome.OtherError, "The answer is too long."), (result.Outcome, result.Error));
+        Assert.Empty(Directory.GetFiles(Files.Cache));
     }
 
     [Fact]

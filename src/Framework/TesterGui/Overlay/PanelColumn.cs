@@ -99,7 +99,8 @@ internal sealed class PanelColumn
             }
         };
 
-        if (fillsAtOnce)
+        // This one hides itself when it has nothing to offer, and nobody should have to open it to see it go.
+        if (fillsAtOnce || panel is CustomParameters)
         {
             FillOnce();
         }
