@@ -8,6 +8,7 @@ using Game.Content.Downloads;
 using Game.Tests.Ads;
 using Game.Tests.Support;
 using Kestrum.Advertisements;
+using Kestrum.Advertisements.CrossPromoProvider;
 using Kestrum.CrossPromo;
 using Rig.Backend;
 using Simulation.Backend;
@@ -57,7 +58,7 @@ public sealed class ServiceTests
     public void An_ad_that_was_prepared_and_then_replaced_is_forgotten()
     {
         using var run = new PromoRun().Prepared();
-        var provider = new Kestrum.Advertisements.CrossPromoProvider.CrossPromoBannerProvider();
+        var provider = new CrossPromoBannerProvider();
         var replaced = PrepareTwice();
 
         GC.Collect();
@@ -105,10 +106,23 @@ public sealed class ServiceTests
     }
 
     [Fact]
+    public void The_page_of_more_games_is_also_a_unit_of_mediation()
+    {
+        using var run = new AdsRun(withHouseAds: true);
+        var unit = AdsRun.Service.GetCrossPromoMoreGamesController()!;
+        unit.Prepare(_ => { }, "test");
+
+        var result = run.Watch(unit);
+
+        Assert.Equal((true, typeof(CrossPromoMoreGamesProvider)), (result.WasSuccess, result.ProviderType));
+        Assert.Empty(run.Game.Errors);
+    }
+
+    [Fact]
     public void The_banner_provider_does_not_claim_a_banner_that_it_has_not_got()
     {
         using var run = new PromoRun();
-        var provider = new Kestrum.Advertisements.CrossPromoProvider.CrossPromoBannerProvider();
+        var provider = new CrossPromoBannerProvider();
 
         provider.Show("home");
 
@@ -176,6 +190,7 @@ public sealed class ServiceTests
         run.Game.Wait(1);
 
         Assert.Equal(("com.kestrum.dunewhirl", Plumtide), (NextApp("default"), NextApp("links")));
+        Assert.False(new LocalAdFilter().CanShowAd(new() { bundleId = Plumtide }));
 
         static string? NextApp(string placement) => Service.GetAd(AdUnit.Interstitial, placement)?.DisplayedAdInfo.PromotedAppId;
     }

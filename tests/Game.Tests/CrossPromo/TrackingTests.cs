@@ -167,6 +167,26 @@ public sealed class TrackingTests
         Assert.False(NetworkHandler.Offline);
     }
 
+    [Theory]
+    [InlineData("none", "hello")]
+    [InlineData("503", null)]
+    [InlineData("404", null)]
+    [InlineData("offline", null)]
+    public void A_plain_query_is_sent_once_and_a_cancelled_one_begins_no_new_cycle(string fault, string? answer)
+    {
+        using var run = new PromoRun();
+        run.Game.Backend.Map("api", "/api", context => context.Response.Body.WriteAsync("hello"u8.ToArray()).AsTask());
+        run.Game.Backend.Set("api", Fault.Parse(fault));
+        var handler = new NetworkHandler();
+
+        Assert.Equal(answer, run.Game.Finish(handler.SendJsonPostAsyncNoRetries("https://any.invalid", "/api", "", "[Test]")));
+        Assert.Single(run.Game.Backend.Requests, request => request == "POST /api");
+
+        handler.CancelRequests();
+        Assert.Null(run.Game.Finish(handler.SendJsonPostAsync("https://any.invalid", "/api", "", "[Test]")));
+        Assert.Single(run.Game.Backend.Requests, request => request == "POST /api");
+    }
+
     private static bool IsStoreCall(string line) => line.StartsWith("Store.Open", StringComparison.Ordinal);
 
     private static DisplayedAdInfo Info(string paths)

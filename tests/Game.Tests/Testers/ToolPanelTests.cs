@@ -3,6 +3,7 @@ using Engine.Plugins;
 using Engine.Runtime;
 using Engine.Ui.Elements.Controls;
 using Engine.Ui.Interaction;
+using Kestrum;
 using Kestrum.ModuleInfo.Data;
 using Kestrum.TesterGui;
 using Rig.Backend;
@@ -23,6 +24,21 @@ public sealed class ToolPanelTests : PanelTest
 
         Assert.Equal((4f, 2f, 30), (GameClock.Scale, Slider(panel, "Time Scale:").Value, Screen.FrameCap));
         Assert.Contains("Target Frame Rate =30", Texts(panel));
+    }
+
+    [Fact]
+    public void The_frame_rate_is_uneven_until_its_slider_moves()
+    {
+        var time = new TimeFoldout();
+        var rate = Slider(Fill(time), "Target Frame Rate");
+        Core.FramewrightHost!.StartCoroutine(time.FrameRateNoise(rate));
+
+        Game.Wait(1.5);
+        Assert.InRange(Screen.FrameCap, 45, 59);
+
+        rate.Value = 30f;
+        Game.Wait(1.5);
+        Assert.Equal(30, Screen.FrameCap);
     }
 
     [Fact]
