@@ -262,8 +262,7 @@ public sealed class GameLoop : IDisposable
             Splash.Draw(device, picture);
         }
 
-        device.Gl.Finish();
-        window.Swap();
+        device.ShowFirst(window);
         FirstPictureAt = picture is null ? null : DateTime.UtcNow;
     }
 
@@ -271,7 +270,7 @@ public sealed class GameLoop : IDisposable
     {
         var began = FramePacer.Now;
         FrameLoop.RunFrame(seconds, draw);
-        var hasNews = draw && _device is { HasNews: true };
+        var hasNews = draw && _device is { News.Areas: not [] };
         if (hasNews && _device is { IsSoftware: true })
         {
             // The driver's threads draw only now, and what they take belongs to the frame.
@@ -281,7 +280,7 @@ public sealed class GameLoop : IDisposable
         FrameCost = FramePacer.Now - began;
         if (hasNews)
         {
-            _device?.HasNews = false;
+            _device?.News.Areas.Clear();
             _window?.Swap();
             PicturesShown++;
             FirstPictureAt ??= DateTime.UtcNow;

@@ -1,4 +1,5 @@
 using Engine.Rendering.Drawing;
+using Engine.Ui.Painting;
 using Silk.NET.OpenGL;
 using SkiaSharp;
 
@@ -33,6 +34,8 @@ public sealed class GraphicsDevice
     private long _drawsBeforeFrame;
     private bool _wantsWholeFrame = true;
     private bool _hasRepaintedAll;
+    private bool _goesOnWithShown;
+    private ((int X, int Y) Origin, Colour Page) _frameOfWindow;
 
     internal GraphicsDevice(Func<string, nint> findFunction)
     {
@@ -67,8 +70,8 @@ public sealed class GraphicsDevice
     /// <summary>Both layers were emptied for this frame, so everybody draws everything.</summary>
     public bool IsWholeFrame { get; private set; }
 
-    /// <summary>Something was drawn in this frame, or the window wants the picture again.</summary>
-    internal bool HasNews { get; set; }
+    /// <summary>What the window doesn't show yet, in pixels from the top left.</summary>
+    internal Damage News { get; } = new();
 
     public int Width => _frame.Width;
 
@@ -126,14 +129,17 @@ public sealed class GraphicsDevice
     /// <summary>Empties the lower layer. After <see cref="BeginGl"/>.</summary>
     public void BeginWorld()
     {
-        HasNews = true;
+        News.Add(SKRect.Create(Width, Height));
         ClearToPage();
     }
+
+    /// <summary>A part of the lower layer, in pixels from the bottom left, is about to be replaced.</summary>
+    public void BeginWorld(Rect area) => News.Add(new SKRect(area.X, Height - area.Max.Y, area.Max.X, Height - area.Y));
 
     /// <summary>Empties an area of the upper layer, and gives the canvas clipped to it.</summary>
     public SKCanvas BeginInterface(SKRectI area)
     {
-        HasNews = true;
+        News.Add(area);
         _hasRepaintedAll |= area.Width >= Width && area.Height >= Height;
         Canvas.RestoreToCount(1);
         Canvas.ResetMatrix();
@@ -152,23 +158,19 @@ public sealed class GraphicsDevice
     public GraphicsLimits ReadLimits() => GraphicsLimits.Of(Gl);
 
     /// <summary>A copy of the last frame.</summary>
-    public unsafe SKBitmap ReadPicture()
+    public SKBitmap ReadPicture()
     {
-        var picture = new SKBitmap(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Opaque));
-        var rows = new byte[picture.ByteCount];
         BeginGl();
         using var joined = new TargetBuffer(this, Width, Height);
         _frame.JoinInto(joined.Framebuffer, 0, 0);
-        Gl.ReadPixels<byte>(0, 0, (uint)Width, (uint)Height, PixelFormat.Rgba, PixelType.UnsignedByte, rows);
-        EndGl();
+        return Read(joined.Framebuffer, (0, 0));
+    }
 
-        var pixels = new Span<byte>((void*)picture.GetPixels(), picture.ByteCount);
-        for (var y = 0; y < Height; y++)
-        {
-            rows.AsSpan(y * picture.RowBytes, picture.RowBytes).CopyTo(pixels[((Height - 1 - y) * picture.RowBytes)..]);
-        }
-
-        return picture;
+    /// <summary>What the window will show next, or after a swap whatever the driver goes on with.</summary>
+    internal SKBitmap ReadWindow()
+    {
+        BeginGl();
+        return Read(0, Screen.Origin);
     }
 
     internal void BeginFrame()
@@ -195,6 +197,13 @@ public sealed class GraphicsDevice
         }
     }
 
+    /// <summary>The window may have lost what it showed.</summary>
+    internal void ShowAnew()
+    {
+        _frameOfWindow = default;
+        News.Add(SKRect.Create(Width, Height));
+    }
+
     internal void ClearWindow()
     {
         BeginGl();
@@ -203,11 +212,30 @@ public sealed class GraphicsDevice
         EndGl();
     }
 
-    /// <summary>Puts the picture into the window's back buffer, unless the window shows it already.</summary>
+    /// <summary>
+    /// Shows the window's first picture, and learns from it whether the driver goes on with what it has shown, as software does, or hands
+    /// out an older picture.
+    /// </summary>
+    internal void ShowFirst(GameWindow window)
+    {
+        Gl.Finish();
+        var drawn = ReadRow();
+        window.Swap();
+        _goesOnWithShown = IsSoftware && ReadRow().AsSpan().SequenceEqual(drawn);
+
+        byte[] ReadRow()
+        {
+            var row = new byte[4 * window.PixelSize.Width];
+            Gl.ReadPixels<byte>(0, window.PixelSize.Height / 2, (uint)window.PixelSize.Width, 1, PixelFormat.Rgba, PixelType.UnsignedByte, row);
+            return row;
+        }
+    }
+
+    /// <summary>Puts what has changed of the picture into the window's back buffer.</summary>
     internal void EndFrame()
     {
         DrawCalls = 0;
-        if (!HasNews)
+        if (News.Areas is [])
         {
             return;
         }
@@ -216,8 +244,21 @@ public sealed class GraphicsDevice
         DrawCalls = (int)(DrawCounter.Total - _drawsBeforeFrame);
         var (x, y) = Screen.Origin;
         Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-        ClearToPage();
-        _frame.JoinInto(0, x, y);
+        if (!_goesOnWithShown || _frameOfWindow != (Screen.Origin, Screen.PageColour))
+        {
+            _frameOfWindow = (Screen.Origin, Screen.PageColour);
+            News.Add(SKRect.Create(Width, Height));
+            ClearToPage();
+        }
+
+        Gl.Enable(EnableCap.ScissorTest);
+        foreach (var area in News.Areas)
+        {
+            Gl.Scissor(x + area.Left, y + Height - area.Bottom, (uint)area.Width, (uint)area.Height);
+            _frame.JoinInto(0, x, y);
+        }
+
+        Gl.Disable(EnableCap.ScissorTest);
         EndGl();
 
         // Only now is it known what the screen still needs.
@@ -237,6 +278,23 @@ public sealed class GraphicsDevice
         Skia.Dispose();
         _skiaFunctions.Dispose();
         Gl.Dispose();
+    }
+
+    private unsafe SKBitmap Read(uint framebuffer, (int X, int Y) corner)
+    {
+        var picture = new SKBitmap(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Opaque));
+        var rows = new byte[picture.ByteCount];
+        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
+        Gl.ReadPixels<byte>(corner.X, corner.Y, (uint)Width, (uint)Height, PixelFormat.Rgba, PixelType.UnsignedByte, rows);
+        EndGl();
+
+        var pixels = new Span<byte>((void*)picture.GetPixels(), picture.ByteCount);
+        for (var y = 0; y < Height; y++)
+        {
+            rows.AsSpan(y * picture.RowBytes, picture.RowBytes).CopyTo(pixels[((Height - 1 - y) * picture.RowBytes)..]);
+        }
+
+        return picture;
     }
 
     private void ClearToPage()

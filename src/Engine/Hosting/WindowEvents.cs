@@ -24,7 +24,7 @@ internal sealed unsafe class WindowEvents(GameWindow window)
             // The desktop may have lost the window's picture.
             if (happened.Type is >= SDL_EventType.SDL_EVENT_WINDOW_FIRST and <= SDL_EventType.SDL_EVENT_WINDOW_LAST)
             {
-                GraphicsDevice.Current?.HasNews = true;
+                GraphicsDevice.Current?.ShowAnew();
             }
 
             Handle(happened);

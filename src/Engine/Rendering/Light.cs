@@ -12,6 +12,11 @@ public enum LightKind
 /// <summary>A source of light. Each mesh takes one sun and the four lamps that matter most to it.</summary>
 public sealed class Light : Component
 {
+    /// <summary>In shares of the range.</summary>
+    private const float LeastMove = 0.02f;
+
+    private Vector3 _source;
+
     public LightKind Kind { get; set; }
 
     public Colour Colour { get; set; } = Colour.FromBytes(0xFF, 0xB4, 0x69);
@@ -26,6 +31,13 @@ public sealed class Light : Component
 
     /// <summary>The layers that it lights.</summary>
     public int LayerMask { get; set; } = Layers.Everything;
+
+    /// <summary>
+    /// Where its light comes from. That of a phone in a hand stays where it is until the hand has moved by more than a breath: else a whole
+    /// room would be lit anew in each frame.
+    /// </summary>
+    internal Vector3 Source => _source =
+        Glow > 0f || Vector3.Distance(_source, Placement.Position) > LeastMove * Range ? Placement.Position : _source;
 
     protected internal override void OnEnabled() => Stage.Current.Lights.Add(this);
 

@@ -62,6 +62,21 @@ public sealed class RestTests
     }
 
     [Fact]
+    public void The_window_gets_every_part_that_changes()
+    {
+        using var game = Resting();
+        DrawFrame();
+        game.Find<UiRect>("Dot").AnchoredPosition += new Vector2(20f, 0f);
+        game.Find("Ball").Placement.Position += Vector3.UnitY * 0.1f;
+
+        DrawFrame();
+
+        using var window = GraphicsDevice.Current!.ReadWindow();
+        using var picture = GraphicsDevice.Current.ReadPicture();
+        Assert.Equal(picture.Bytes, window.Bytes);
+    }
+
+    [Fact]
     public void When_nothing_moves_nothing_is_drawn()
     {
         using var game = Resting();
@@ -113,7 +128,7 @@ public sealed class RestTests
 
     private static void DrawFrame()
     {
-        GraphicsDevice.Current!.HasNews = false;
+        GraphicsDevice.Current!.News.Areas.Clear();
         FrameLoop.RunFrame(1.0 / 60);
     }
 }

@@ -49,7 +49,7 @@ internal static class Lighting
                 continue;
             }
 
-            var place = light.Placement.Position;
+            var place = light.Source;
             if (light.Kind == LightKind.Sun)
             {
                 (direction, key) = (-light.Placement.Forward, Linear(light.Colour) * light.Intensity);

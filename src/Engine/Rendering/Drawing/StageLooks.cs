@@ -25,7 +25,8 @@ internal static class StageLooks
 
         foreach (var light in Stage.Current.Lights)
         {
-            hash.Add((light.Placement.ToWorld, light.Kind, light.Colour, light.Intensity, light.Range, light.Glow, light.LayerMask));
+            var source = light.Kind == LightKind.Sun ? light.Placement.Forward : light.Source;
+            hash.Add((source, light.Kind, light.Colour, light.Intensity, light.Range, light.Glow, light.LayerMask));
         }
 
         return hash.ToHashCode();

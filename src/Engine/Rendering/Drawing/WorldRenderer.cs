@@ -66,8 +66,11 @@ internal sealed class WorldRenderer
             {
                 device.BeginWorld();
             }
+            else if (_cameras is [{ Target: null }])
+            {
+                device.BeginWorld(part);
+            }
 
-            device.HasNews = true;
             for (var i = 0; i < _cameras.Count; i++)
             {
                 if (!IsCovered(i))

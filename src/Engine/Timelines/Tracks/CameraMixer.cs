@@ -5,6 +5,8 @@ namespace Engine.Timelines.Tracks;
 
 internal sealed class CameraMixer(Component camera, CameraTrack.Shot[] shots, Staging stage) : TrackMixer
 {
+    private const float SecondsToSettle = 3f;
+
     private readonly Setup[] _setups = [.. shots.Select((shot, i) =>
         new Setup(
             shot,
@@ -12,6 +14,8 @@ internal sealed class CameraMixer(Component camera, CameraTrack.Shot[] shots, St
             stage))];
 
     private float _clock;
+    private float _time;
+    private float _pace = 1f;
 
     internal override void Prepare() => Array.ForEach(_setups, setup => setup.ChooseAngle(stage));
 
@@ -27,12 +31,15 @@ internal sealed class CameraMixer(Component camera, CameraTrack.Shot[] shots, St
             index--;
         }
 
-        // Sway goes on evenly across a loop's seam and while the end is held.
-        _clock = frame.Jumped ? time : _clock + frame.Delta;
-        var view = _setups[index].ViewAt(time, _clock, frame.Delta);
+        // Sway goes on evenly across a loop's seam. While time is held, the hand that holds the camera comes to rest.
+        _pace = frame.Jumped ? 1f : Maths.MoveTowards(_pace, time == _time ? 0f : 1f, frame.Delta / SecondsToSettle);
+        _time = time;
+        var delta = frame.Delta * _pace;
+        _clock = frame.Jumped ? time : _clock + delta;
+        var view = _setups[index].ViewAt(time, _clock, delta);
         if (index > 0 && time < shots[index].At + shots[index].Blend)
         {
-            view = _setups[index - 1].ViewAt(time, _clock, frame.Delta)
+            view = _setups[index - 1].ViewAt(time, _clock, delta)
                 .Towards(view, Ease.InOutSine.At((time - shots[index].At) / shots[index].Blend));
         }
 
