@@ -9,8 +9,12 @@ namespace Engine.Hosting;
 public static class DrawOrder
 {
     public const int Clear = -1000;
-    public const int World = 100;
+
+    /// <summary>Cameras whose pictures the interface shows.</summary>
+    public const int Films = 100;
+
     public const int Ui = 200;
+    public const int World = 300;
     public const int Present = 1000;
 }
 
@@ -126,15 +130,18 @@ public sealed class GraphicsDevice
     /// <summary>Gives the context back to Skia, which then assumes nothing about its state.</summary>
     public void EndGl() => Skia.ResetContext();
 
-    /// <summary>Empties the lower layer. After <see cref="BeginGl"/>.</summary>
-    public void BeginWorld()
+    /// <summary>Empties the lower layer, or says which part of it will be replaced, in pixels from the bottom left. After <see cref="BeginGl"/>.</summary>
+    public void BeginWorld(Rect? part = null)
     {
+        if (part is { } area)
+        {
+            News.Add(new SKRect(area.X, Height - area.Max.Y, area.Max.X, Height - area.Y));
+            return;
+        }
+
         News.Add(SKRect.Create(Width, Height));
         ClearToPage();
     }
-
-    /// <summary>A part of the lower layer, in pixels from the bottom left, is about to be replaced.</summary>
-    public void BeginWorld(Rect area) => News.Add(new SKRect(area.X, Height - area.Max.Y, area.Max.X, Height - area.Y));
 
     /// <summary>Empties an area of the upper layer, and gives the canvas clipped to it.</summary>
     public SKCanvas BeginInterface(SKRectI area)

@@ -10,6 +10,15 @@ public sealed class BlobShadow : Component
     private const float LosesTouchAt = 0.2f;
     private const float CastLength = 0.75f;
 
+    /// <summary>In metres. An edge this soft doesn't show it.</summary>
+    private const float Slack = 0.006f;
+
+    private const float TurnSlack = 0.03f;
+
+    private Steady _middle;
+    private Foot _left;
+    private Foot _right;
+
     /// <summary>What it stays under, such as the hips. None: the object.</summary>
     public Placement? Under { get; set; }
 
@@ -24,11 +33,11 @@ public sealed class BlobShadow : Component
 
     internal void AddTo(SoftQuadBatch batch, Vector3 toLight)
     {
-        var centre = OnGround((Under.Alive() ?? Placement).Position);
+        var centre = OnGround(_middle.Follow((Under.Alive() ?? Placement).Position, Slack));
         var scale = Placement.WorldScale.X;
         AddOval(batch, centre, Placement.Right, Size * scale / 2f, 1f);
 
-        var touch = MathF.Max(AddContact(batch, LeftToes, scale), AddContact(batch, RightToes, scale));
+        var touch = MathF.Max(AddContact(batch, LeftToes, ref _left, scale), AddContact(batch, RightToes, ref _right, scale));
         var away = -(toLight with { Y = 0f }) * CastLength * scale;
         if (touch > 0f && away != Vector3.Zero)
         {
@@ -41,18 +50,19 @@ public sealed class BlobShadow : Component
     protected internal override void OnDisabled() => Stage.Current.Blobs.Remove(this);
 
     /// <summary>Returns how firmly the foot stands, from 0 to 1.</summary>
-    private float AddContact(SoftQuadBatch batch, Placement? toes, float scale)
+    private float AddContact(SoftQuadBatch batch, Placement? toes, ref Foot steady, float scale)
     {
         if (toes.Alive() is not { Parent: { } ankle } foot)
         {
             return 0f;
         }
 
-        var touch = 1f - Maths.Clamp01((foot.Position.Y - Placement.Position.Y - ToeHeight) / LosesTouchAt);
+        var ball = steady.Ball.Follow(foot.Position, Slack);
+        var touch = 1f - Maths.Clamp01((ball.Y - Placement.Position.Y - ToeHeight) / LosesTouchAt);
         if (touch > 0f)
         {
-            var middle = Vector3.Lerp(foot.Position, ankle.Position, 0.6f);
-            AddOval(batch, OnGround(middle), ankle.Right, new Vector2(0.12f, 0.21f) * scale, 1.6f * touch);
+            var middle = Vector3.Lerp(ball, steady.Ankle.Follow(ankle.Position, Slack), 0.6f);
+            AddOval(batch, OnGround(middle), steady.Side.Follow(ankle.Right, TurnSlack), new Vector2(0.12f, 0.21f) * scale, 1.6f * touch);
         }
 
         return touch;
@@ -62,6 +72,13 @@ public sealed class BlobShadow : Component
     {
         var along = (way with { Y = 0f }).Direction();
         batch.AddOriented(centre, along * half.X, Vector3.Cross(along, Vector3.UnitY) * half.Y, Colour.WithAlpha(Colour.A * strength));
+    }
+
+    private struct Foot
+    {
+        public Steady Ball;
+        public Steady Ankle;
+        public Steady Side;
     }
 
     private Vector3 OnGround(Vector3 point) => point with { Y = Placement.Position.Y + Lift };

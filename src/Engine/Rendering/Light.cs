@@ -15,7 +15,7 @@ public sealed class Light : Component
     /// <summary>In shares of the range.</summary>
     private const float LeastMove = 0.02f;
 
-    private Vector3 _source;
+    private Steady _source;
 
     public LightKind Kind { get; set; }
 
@@ -32,12 +32,8 @@ public sealed class Light : Component
     /// <summary>The layers that it lights.</summary>
     public int LayerMask { get; set; } = Layers.Everything;
 
-    /// <summary>
-    /// Where its light comes from. That of a phone in a hand stays where it is until the hand has moved by more than a breath: else a whole
-    /// room would be lit anew in each frame.
-    /// </summary>
-    internal Vector3 Source => _source =
-        Glow > 0f || Vector3.Distance(_source, Placement.Position) > LeastMove * Range ? Placement.Position : _source;
+    /// <summary>Where its light comes from. A phone in a hand must not light the whole room anew with each breath.</summary>
+    internal Vector3 Source => _source.Follow(Placement.Position, Glow > 0f ? 0f : LeastMove * Range);
 
     protected internal override void OnEnabled() => Stage.Current.Lights.Add(this);
 

@@ -40,6 +40,8 @@ public readonly record struct Corners(float TopLeft, float TopRight, float Botto
     {
     }
 
+    public float Largest => MathF.Max(MathF.Max(TopLeft, TopRight), MathF.Max(BottomRight, BottomLeft));
+
     /// <summary>No radius is drawn larger than half the shorter side, so this makes a pill or a circle.</summary>
     public static Corners Round => new(100_000f);
 

@@ -13,6 +13,9 @@ internal interface INodePainter
     /// <summary>None when it can't tell, and must be painted in every frame.</summary>
     PaintedLook? Look { get; }
 
+    /// <summary>So far inside its box it hides all that lies behind it, where it isn't faded; none if that can be seen.</summary>
+    float? OpaqueInset => null;
+
     void Paint(SKCanvas canvas, Vector2 size, float opacity);
 
     bool Catches(Rect box, Vector2 point);

@@ -77,6 +77,24 @@ public sealed class RestTests
     }
 
     [Fact]
+    public void What_an_opaque_card_hides_is_drawn_only_when_it_shows_again()
+    {
+        using var game = Resting();
+        var card = new SceneObject("Card", game.Find("Screen").Placement);
+        card.Add<Picture>();
+        DrawFrame();
+        DrawFrame();
+        game.Find<UiRect>("Dot").AnchoredPosition += new Vector2(20f, 0f);
+        game.Find("Ball").Placement.Position += Vector3.UnitY * 0.1f;
+
+        DrawFrame();
+
+        Assert.Equal(0, GraphicsDevice.Current!.DrawCalls);
+        card.SetActive(false);
+        Assert.Equal(default, game.LeftStale());
+    }
+
+    [Fact]
     public void When_nothing_moves_nothing_is_drawn()
     {
         using var game = Resting();

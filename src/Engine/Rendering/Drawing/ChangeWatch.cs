@@ -52,6 +52,14 @@ internal sealed class ChangeWatch
             }
         }
 
+        foreach (var light in Stage.Current.Lights)
+        {
+            if (light is { IsMarked: false, Kind: LightKind.Lamp } && StageLooks.LampsKeepApart)
+            {
+                Compare(light, StageLooks.Of(light), StageLooks.ReachOf(light));
+            }
+        }
+
         CompareSoftThings(camera, settings.KeyDirection.Direction());
         foreach (var (thing, seen) in _seen)
         {

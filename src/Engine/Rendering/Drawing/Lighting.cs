@@ -3,7 +3,8 @@ namespace Engine.Rendering.Drawing;
 /// <summary>Turns scene settings and lights into the numbers of the toon shader.</summary>
 internal static class Lighting
 {
-    private const int MostLamps = 4;
+    /// <summary>That light one mesh.</summary>
+    public const int MostLamps = 4;
 
     public static void WriteScene(ShaderProgram shader, View view)
     {

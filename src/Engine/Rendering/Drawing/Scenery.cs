@@ -17,8 +17,8 @@ internal sealed class Scenery
     /// <summary>With another view or light, nothing of the picture holds.</summary>
     public void Drop() => IsDrawn = false;
 
-    /// <summary>This thing has changed or is gone.</summary>
-    public void Drop(object thing) => IsDrawn &= !_things.Remove(thing);
+    /// <summary>This thing has changed or is gone. A lamp shines on all.</summary>
+    public void Drop(object thing) => IsDrawn &= thing is not Light && !_things.Remove(thing);
 
     /// <summary>Makes sure that the kept picture, if there is one, can be laid into this buffer.</summary>
     public void Fit(WorkBuffer work) => IsDrawn &= _picture?.IsLike(work) is true;

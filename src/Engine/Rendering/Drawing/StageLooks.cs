@@ -8,7 +8,10 @@ internal static class StageLooks
     /// <summary>Faces and other shapes move a vertex by less than this, in metres.</summary>
     private const float ShapeReach = 0.03f;
 
-    /// <summary>Light, fog and sky.</summary>
+    /// <summary>No lamp drives another from a mesh, so that each changes nothing beyond its range.</summary>
+    public static bool LampsKeepApart => Stage.Current.Lights.Count <= Lighting.MostLamps;
+
+    /// <summary>Light, fog and sky, but for lamps that keep apart.</summary>
     public static int OfLight(SceneSettings settings)
     {
         var hash = default(HashCode);
@@ -25,11 +28,23 @@ internal static class StageLooks
 
         foreach (var light in Stage.Current.Lights)
         {
-            var source = light.Kind == LightKind.Sun ? light.Placement.Forward : light.Source;
-            hash.Add((source, light.Kind, light.Colour, light.Intensity, light.Range, light.Glow, light.LayerMask));
+            if (light.Kind == LightKind.Sun || !LampsKeepApart)
+            {
+                hash.Add(Of(light));
+            }
         }
 
         return hash.ToHashCode();
+    }
+
+    public static int Of(Light light) => HashCode.Combine(
+        light.Kind == LightKind.Sun ? light.Placement.Forward : light.Source,
+        light.Kind, light.Colour, light.Intensity, light.Range, light.Glow, light.LayerMask);
+
+    public static Bounds ReachOf(Light light)
+    {
+        var reach = new Vector3(MathF.Max(light.Range, light.Glow));
+        return Bounds.Empty.With(light.Source - reach).With(light.Source + reach);
     }
 
     public static int Of(MeshRenderer renderer, Mesh mesh)

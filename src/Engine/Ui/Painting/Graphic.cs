@@ -44,6 +44,10 @@ public abstract class Graphic : UiComponent, INodePainter
 
     PaintedLook? INodePainter.Look => IsMarked ? default(PaintedLook) : Look;
 
+    protected virtual float? OpaqueInset => null;
+
+    float? INodePainter.OpaqueInset => IsMarked ? null : OpaqueInset;
+
     internal Colour? StateColour { get; set; }
 
     internal Colour StateTint { get; set; } = Colour.White;

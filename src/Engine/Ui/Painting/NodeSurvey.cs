@@ -22,8 +22,11 @@ internal sealed class NodeSurvey
     private const double FilmSeconds = 0.1;
 
     private readonly Dictionary<INodePainter, Seen> _seen = [];
+    private readonly List<Change> _changes = [];
+    private readonly Covers _covers = Session.State<Covers>();
     private long _walk;
     private int _before;
+    private int _order;
     private SKMatrix _toTarget;
     private UiNode? _cover;
     private (long Walk, double At) _lastLargeChange;
@@ -34,8 +37,10 @@ internal sealed class NodeSurvey
     public void Begin(UiNode? cover)
     {
         _walk++;
-        _before = 0;
+        (_before, _order) = (0, 0);
         _cover = cover;
+        _covers.Clear();
+        _changes.Clear();
         Damage.Areas.Clear();
     }
 
@@ -45,9 +50,23 @@ internal sealed class NodeSurvey
         Walk(node, toRoot, visible, opacity, clips: 0);
     }
 
-    /// <summary>What the walks have not met is gone.</summary>
+    /// <summary>Judges the changes, now that it is known what hides them. What the walks have not met is gone.</summary>
     public void End()
     {
+        foreach (var change in _changes)
+        {
+            if (!_covers.Hide(change.Order, change.Was.Bounds))
+            {
+                Damage.Add(change.Was.Bounds);
+            }
+
+            if (!_covers.Hide(change.Order, change.Now.Bounds))
+            {
+                Damage.Add(change.Now.Bounds);
+                Judge(change.Node, change.Was, change.Now);
+            }
+        }
+
         foreach (var (painter, seen) in _seen)
         {
             if (seen.Walk != _walk)
@@ -114,14 +133,18 @@ internal sealed class NodeSurvey
         // With its neighbour in its place, a graphic notices that the order has changed.
         _before = RuntimeHelpers.GetHashCode(painter);
         ref var seen = ref CollectionsMarshal.GetValueRefOrAddDefault(_seen, painter, out var wasThere);
+        _order++;
         if (!wasThere || look is null || !node.HasBeenDrawn || seen with { Walk = _walk } != now)
         {
-            Damage.Add(seen.Bounds);
-            Damage.Add(now.Bounds);
-            Judge(node, wasThere ? seen : now with { Look = null }, now);
+            _changes.Add(new Change(_order, node, wasThere ? seen : now with { Look = null }, now));
         }
 
         seen = now;
+        if (alpha >= 1f && clips == 0 && node.HasBeenDrawn && toRoot is { M12: 0f, M21: 0f } && painter.OpaqueInset is { } inset)
+        {
+            var area = NodeBounds.Of(node.Box, -inset, toRoot).Intersect(bounds);
+            _covers.Add(_order, _toTarget.MapRect(SKRect.Create(area.X, area.Y, area.Width, area.Height)));
+        }
     }
 
     private void Judge(UiNode node, in Seen was, in Seen now)
@@ -155,6 +178,8 @@ internal sealed class NodeSurvey
         var inRoot = Vector2.Transform(corner, toRoot);
         return _toTarget.MapPoint(inRoot.X, inRoot.Y);
     }
+
+    private readonly record struct Change(int Order, UiNode Node, Seen Was, Seen Now);
 
     /// <summary>A graphic on the screen. <paramref name="Place"/> is a hash of where, how large, and behind which clips.</summary>
     private readonly record struct Seen(long Walk, SKRect Bounds, SKPoint Min, SKPoint Max, int Place, PaintedLook? Look);

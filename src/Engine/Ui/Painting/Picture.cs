@@ -82,6 +82,20 @@ public sealed partial class Picture : Graphic
             HashCode.Combine(FillAmount, Fill, RoundEnd)),
         ShownColour);
 
+    protected override float? OpaqueInset
+    {
+        get
+        {
+            var isSolid = StateFace is null && Gradient is { } gradient
+                ? gradient is { From.A: >= 1f, To.A: >= 1f }
+                : (StateFace ?? Face ?? (Sprite is null ? Colour.White : Colour.Clear)).A >= 1f;
+
+            // A square inside a rounded corner touches its arc at this share of the radius.
+            const float Corner = 0.3f;
+            return isSolid && FillAmount >= 1f && Dash == default && Notches.Radius == 0f ? Corner * Radius.Largest : null;
+        }
+    }
+
     /// <summary>Shown instead of <see cref="Sprite"/> while a button is pressed or disabled.</summary>
     internal Sprite? StateSprite { get; set; }
 
