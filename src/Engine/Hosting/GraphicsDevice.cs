@@ -40,6 +40,8 @@ public sealed class GraphicsDevice
     private bool _hasRepaintedAll;
     private bool _goesOnWithShown;
     private ((int X, int Y) Origin, Colour Page) _frameOfWindow;
+    private double _repaintedAllAt;
+    private double _frameBegan;
 
     internal GraphicsDevice(Func<string, nint> findFunction)
     {
@@ -183,7 +185,7 @@ public sealed class GraphicsDevice
     internal void BeginFrame()
     {
         Tempo.Current.BeginDrawing();
-        _drawsBeforeFrame = DrawCounter.Total;
+        (_drawsBeforeFrame, _frameBegan) = (DrawCounter.Total, FramePacer.Now);
         if ((Width, Height) != (Screen.Width, Screen.Height))
         {
             BeginGl();
@@ -272,9 +274,13 @@ public sealed class GraphicsDevice
         if (_hasRepaintedAll)
         {
             _hasRepaintedAll = false;
+            _repaintedAllAt = _frameBegan;
             Skia.PurgeUnusedResources(UnusedPictureMilliseconds);
         }
     }
+
+    /// <summary>Frees the pictures that the last repaint of the whole screen did not need.</summary>
+    internal void DropHiddenPictures() => Skia.PurgeUnusedResources((long)((FramePacer.Now - _repaintedAllAt) * 1000));
 
     /// <summary>After the session has ended, so that whatever it held could still reach GL while it was disposed.</summary>
     internal void Close()

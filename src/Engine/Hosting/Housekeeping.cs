@@ -5,51 +5,53 @@ namespace Engine.Hosting;
 
 /// <summary>
 /// Loading leaves a third of the game's memory behind: garbage, pictures that were shown meanwhile, holes in the C library's heap. It is
-/// given back once after each load, when the game has come to rest. Then a frame has 40 ms, and each step fits into one.
+/// given back when the game has come to rest. Then a frame has 40 ms, and each step fits into one.
 /// </summary>
 internal sealed class Housekeeping
 {
-    /// <summary>Longer than <see cref="GraphicsDevice"/> keeps pictures that are no longer shown.</summary>
-    private const double RestSeconds = 3.5;
+    private const double RestSeconds = 1;
 
-    private const int Steps = 3;
+    /// <summary>Of new objects, since the last time.</summary>
+    private const long BytesWorthIt = 32 << 20;
 
+    private static readonly Action<GraphicsDevice>[] Steps =
+    [
+        static device =>
+        {
+            device.DropHiddenPictures();
+            SKGraphics.PurgeResourceCache();
+        },
+        static _ => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true),
+        static _ => NativeHeap.Trim(),
+    ];
+
+    private int _step;
     private double _restsSince;
-    private int _stepsLeft = Steps;
+    private long _allocatedBefore;
 
     /// <summary>Between two frames.</summary>
     public void Turn(GraphicsDevice device)
     {
-        if (ScreenCover.Hurrying != null)
-        {
-            _stepsLeft = Steps;
-        }
-
-        if (_stepsLeft == 0 || !Tempo.Current.IsResting)
+        if (!Tempo.Current.IsResting || ScreenCover.Hurrying != null)
         {
             _restsSince = GameClock.RealNow;
         }
-        else if (GameClock.RealNow - _restsSince > RestSeconds)
+        else if (_step > 0 || (GameClock.RealNow - _restsSince > RestSeconds && HasGarbage()))
         {
-            Run(_stepsLeft--, device);
+            Steps[_step](device);
+            _step = (_step + 1) % Steps.Length;
         }
     }
 
-    private static void Run(int step, GraphicsDevice device)
+    private bool HasGarbage()
     {
-        switch (step)
+        var allocated = GC.GetTotalAllocatedBytes();
+        if (allocated - _allocatedBefore < BytesWorthIt)
         {
-            case Steps:
-                // Only a whole frame tells which pictures the screen still needs.
-                device.ForgetPicture();
-                break;
-            case 2:
-                SKGraphics.PurgeResourceCache();
-                GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-                break;
-            default:
-                NativeHeap.Trim();
-                break;
+            return false;
         }
+
+        _allocatedBefore = allocated;
+        return true;
     }
 }

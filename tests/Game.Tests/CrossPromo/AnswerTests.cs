@@ -10,6 +10,7 @@ namespace Game.Tests.CrossPromo;
 
 public sealed class AnswerTests
 {
+    private const long Megabyte = 1 << 20;
     private const string Store = """ "clickTargets":{"googlePlay":{"bundleId":"app"}} """;
     private const string Video = """ "assets":[{"url":"v","adUnitFormat":"hdEmbeddedFormat"}] """;
 
@@ -67,11 +68,17 @@ public sealed class AnswerTests
         var (source, unit) = Source(run);
         var whole = File.ReadAllText(run.Game.Backend.Folder.Find("promo/answers/queues/offline.json")!);
         var dice = new Random(14);
-        var (refused, shown) = (0, 0);
+        var (refused, shown, heldAtFirst, costliest) = (0, 0, 0L, 0L);
 
         for (var round = 0; round < 3000; round++)
         {
+            if (round == 300)
+            {
+                heldAtFirst = Held();
+            }
+
             unit.Entries.Clear();
+            var allocated = GC.GetAllocatedBytesForCurrentThread();
             try
             {
                 source.ProcessQueueResponse("offline", Damage(whole, dice));
@@ -90,9 +97,19 @@ public sealed class AnswerTests
                 shown += ad is null ? 0 : new TrackingEvents(ad).Clicks.Count;
                 queue.Advance();
             }
+
+            costliest = Math.Max(costliest, GC.GetAllocatedBytesForCurrentThread() - allocated);
         }
 
         Assert.True(refused > 100 && shown > 3000, $"{refused} were refused, and {shown} ads shown.");
+        Assert.InRange(costliest, 0, 16 * Megabyte);
+        Assert.InRange(Held() - heldAtFirst, -100 * Megabyte, 4 * Megabyte);
+
+        long Held()
+        {
+            run.Game.ForgetLog();
+            return GC.GetTotalMemory(forceFullCollection: true);
+        }
 
         static void FetchAtOnce(string url, Action<IAssetFileDownloadRequest> succeeded, Action<IAssetFileDownloadRequest> failed) =>
             new AssetFileDownloadRequest(url, AssetsUtility.GetTemporaryBasePath(url), 1, 0).Finish(isSuccessful: true, succeeded);

@@ -15,6 +15,9 @@ internal sealed class WorldRenderer
     private readonly HashSet<(int Renderers, int Cameras, bool IsHurrying)> _stagesBehindCover = [];
     private CameraPainter? _painter;
 
+    private (int Renderers, int Cameras, bool IsHurrying) Rehearsable =>
+        (Stage.Current.Renderers.Count, _stage.Cameras.Count, ScreenCover.Hurrying != null);
+
     public WorldRenderer()
     {
         (_films, _stage) = (new Shooting(this, ofTargets: true), new Shooting(this, ofTargets: false));
@@ -46,7 +49,9 @@ internal sealed class WorldRenderer
         var isHidden = ScreenCover.IsUp;
         if (!isHidden)
         {
+            // What has been on the screen needs no rehearsal.
             _stagesBehindCover.Clear();
+            _stagesBehindCover.Add(Rehearsable);
         }
         else if (!HasTimeToRehearse())
         {
@@ -65,7 +70,7 @@ internal sealed class WorldRenderer
     /// <summary>What comes and goes, such as a phone in a hand, is rehearsed but once.</summary>
     private bool HasTimeToRehearse()
     {
-        if (_stagesBehindCover.Add((Stage.Current.Renderers.Count, _stage.Cameras.Count, ScreenCover.Hurrying != null)))
+        if (_stagesBehindCover.Add(Rehearsable))
         {
             ScreenCover.RehearseAnew();
         }

@@ -42,6 +42,10 @@ public sealed class PageScreen : AdScreen
     internal static async Task<PageScreen> OpenAsync(PageKind kind)
     {
         await Task.WhenAll(Assets.PreloadAsync([Address]), UiDocument.PrepareAsync());
+
+        // Building the template and copying it are half a frame each.
+        Assets.Load<SceneObject>(Address);
+        await Frames.Next();
         var screen = Open<PageScreen>(Address);
         screen._kind = kind;
         screen.view.CloseAsked += screen.RequestClose;
