@@ -103,7 +103,7 @@ public sealed class Replier(ReplyBook book, AumiChatRequest request, IList<strin
         var grave = HearNow();
         grave.CrossOut(book.Harmless);
         grave.Slips.UnionWith(Misspelt(grave));
-        grave.Weigh(book.Weights);
+        grave.Weigh(book.Scale);
         message.Tags.UnionWith(grave.Tags);
         if (Ranked(grave, topic => topic.Rank >= Care) is not [] and var distress)
         {

@@ -30,8 +30,8 @@ public sealed class ReplyBook
     /// <summary>Sayings with grave words in them, such as "dying to know". They are crossed out before she looks for distress.</summary>
     public List<string> Harmless { get; set; } = [];
 
-    /// <summary>How heavy each phrase makes a message; what lightens it stands below zero. See <see cref="Utterance.Weigh"/>.</summary>
-    public Dictionary<string, int> Weights { get; set; } = [];
+    /// <summary>Tells distress from chat where no phrase does.</summary>
+    public Scale Scale { get; set; } = new();
 
     /// <summary>Words that nobody has to answer, and that must not be taken for misspelt ones.</summary>
     public List<string> OtherWords { get; set; } = [];

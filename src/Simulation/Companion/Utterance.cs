@@ -28,7 +28,7 @@ public sealed partial class Utterance
 
     private const StringSplitOptions Pieces = StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries;
 
-    private static readonly IReadOnlyList<(string Tag, int Least)> Grades = [(BleakTag, 2), ("#grave", 3)];
+    private static readonly IReadOnlyList<(string Tag, float Least)> Grades = [(BleakTag, 0.4f), ("#grave", 0.6f)];
 
     private static readonly IReadOnlyList<(string Tag, Regex Sign)> Signs =
     [
@@ -106,17 +106,11 @@ public sealed partial class Utterance
         }
     }
 
-    /// <summary>
-    /// Nobody can list all words of distress. But small signs add up: with "lonely" in it, a message that also has "every" and "night"
-    /// is "#bleak", and with more of them "#grave".
-    /// </summary>
-    public void Weigh(IReadOnlyDictionary<string, int> weights)
+    /// <summary>Tags it by how heavy it is.</summary>
+    public void Weigh(Scale scale)
     {
-        var signs = weights.Where(sign => Phrase.IsIn(sign.Key, this)).Select(sign => sign.Value).ToList();
-        if (signs.Exists(weight => weight > 1))
-        {
-            Tags.UnionWith(Grades.Where(grade => signs.Sum() >= grade.Least).Select(grade => grade.Tag));
-        }
+        var weight = scale.Weigh(this);
+        Tags.UnionWith(Grades.Where(grade => weight >= grade.Least).Select(grade => grade.Tag));
     }
 
     /// <summary>Words lose their apostrophes and drawn-out letters, and are then spelled as the book has them.</summary>

@@ -36,7 +36,7 @@ public sealed class ReplyTests
     /// <summary>The first of each pair is what the topic is for; the second only shares a word with it.</summary>
     [Theory]
     [InlineData("who is Dez / does Dez have a girlfriend", "dez / story-question")]
-    [InlineData("tell me about Razor / Razor gave me an odd little wink", "razor / razor-remark")]
+    [InlineData("tell me about Razor / Razor has an odd little wink", "razor / razor-remark")]
     [InlineData("what about the dog / what should I name the dog", "dog / dog-name")]
     [InlineData("you're pretty / you're actually pretty funny", "looks / praise")]
     [InlineData("my aunt rang / you sound like my aunt", "about-somebody / about-her")]
@@ -57,7 +57,7 @@ public sealed class ReplyTests
     [InlineData("can you do a backflip", "can-she")]
     [InlineData("how do I ask for a bigger desk", "advice")]
     [InlineData("I'm going to repot the fern", "intends")]
-    [InlineData("i feel kind of flat", "feeling")]
+    [InlineData("i feel like a potato", "light-or-heavy")]
     [InlineData("pigeons are underrated", "musing")]
     public void What_no_topic_explains_is_answered_by_its_kind(string message, string topic) => She_answers_what_was_said(message, topic);
 

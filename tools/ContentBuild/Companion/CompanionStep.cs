@@ -44,6 +44,7 @@ internal sealed class CompanionStep : BuildStep
             reader.Read(file, file.ReadText());
         }
 
+        reader.LearnFromExamples();
         reader.Learn(string.Join('\n', story.Select(day => day.ReadText())));
 
         var primitives = Json.Read<AumiPoseAtlas>(atlas.ReadText())?.Prims ?? [];

@@ -11,6 +11,7 @@ namespace ContentBuild.Companion;
 internal sealed class RepliesReader(Action<ContentFile, int, string> report)
 {
     private readonly Dictionary<object, (ContentFile File, int Line)> _origins = new(ReferenceEqualityComparer.Instance);
+    private readonly List<(string Message, bool IsHeavy)> _examples = [];
     private Topic? _topic;
 
     /// <summary>Takes the settings that stand before a file's first topic, and hold for all of them.</summary>
@@ -40,6 +41,18 @@ internal sealed class RepliesReader(Action<ContentFile, int, string> report)
                 report(file, index + 1, mistake.Message);
             }
         }
+    }
+
+    /// <summary>Once everything has been read: an example is heard as a message will be.</summary>
+    public void LearnFromExamples()
+    {
+        var heard = _examples.ToLookup(example => example.IsHeavy, example =>
+        {
+            var message = new Utterance(example.Message, Book);
+            message.CrossOut(Book.Harmless);
+            return message;
+        });
+        Book.Scale = Scale.Learn([.. heard[true]], [.. heard[false]]);
     }
 
     /// <summary>Takes the words of some English text, so that none of them passes for a misspelt other one.</summary>
@@ -166,11 +179,11 @@ internal sealed class RepliesReader(Action<ContentFile, int, string> report)
             case ["question"]:
                 Book.Questions.AddRange(Phrases.Expand(Items(value)));
                 break;
+            case ["heavy" or "light"]:
+                _examples.Add((value, key[0] == "heavy"));
+                break;
             case ["harmless"]:
                 Book.Harmless.AddRange(Phrases.Expand(Items(value)));
-                break;
-            case ["weighs", var weight]:
-                Phrases.Expand(Items(value)).ForEach(phrase => Book.Weights[phrase] = (int)Number(weight));
                 break;
             case ["words", var name]:
                 Phrases.Define(name, Items(value));
