@@ -92,8 +92,7 @@ public sealed class Mesh : Asset
     /// <summary>Writes the vertices' places with the weighted shapes added. A shape without weight costs nothing.</summary>
     public void Deform(ReadOnlySpan<float> weights, Span<Vector3> positions)
     {
-        _restPositions ??= Array.ConvertAll(ReadVertices().ToArray(), static vertex => vertex.Position);
-        _restPositions.CopyTo(positions);
+        (_restPositions ?? KeepRest(ReadVertices())).CopyTo(positions);
         for (var s = 0; s < Math.Min(weights.Length, Shapes.Count); s++)
         {
             var (_, moved, offsets) = Shapes[s];
@@ -104,9 +103,22 @@ public sealed class Mesh : Asset
         }
     }
 
+    /// <summary>Notes the places that shapes are added to, while the vertices are at hand.</summary>
+    internal Vector3[] KeepRest(ReadOnlySpan<Vertex> vertices)
+    {
+        var positions = new Vector3[vertices.Length];
+        for (var i = 0; i < vertices.Length; i++)
+        {
+            positions[i] = vertices[i].Position;
+        }
+
+        return _restPositions = positions;
+    }
+
     /// <summary>Compresses the triangles, which the graphics card needs only once. Any thread.</summary>
     internal void Pack()
     {
+        _boneBounds ??= MeasureBones();
         _vertices.Pack();
         _indices.Pack();
     }

@@ -31,6 +31,10 @@ public sealed class RenderTarget : DataAsset, IPictureSource
     /// <summary>Rises whenever cameras have drawn into it.</summary>
     internal long Frame => _buffer?.DrawnIn ?? 0;
 
+    /// <summary>What the last of these <see cref="Frame"/>s has changed, in shares of the picture from its bottom left.</summary>
+    internal Rect Change => _buffer is not { } buffer ? default : new(
+        buffer.DrawnPart.X / Width, buffer.DrawnPart.Y / Height, buffer.DrawnPart.Width / Width, buffer.DrawnPart.Height / Height);
+
     internal uint TextureId => _buffer?.Texture ?? 0;
 
     /// <summary>Makes it see-through, (0, 0, 0, 0), and gives back its graphics memory until a camera draws into it again.</summary>

@@ -44,7 +44,13 @@ internal sealed unsafe class MeshBuffers(GraphicsDevice device) : IDisposable
         var gl = device.Gl;
         _version = mesh.Version;
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertices.Id);
-        gl.BufferData(BufferTargetARB.ArrayBuffer, mesh.ReadVertices(), BufferUsageARB.StaticDraw);
+        var vertices = mesh.ReadVertices();
+        gl.BufferData(BufferTargetARB.ArrayBuffer, vertices, BufferUsageARB.StaticDraw);
+        if (mesh.Shapes is not [])
+        {
+            mesh.KeepRest(vertices);
+        }
+
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, _indices.Id);
         gl.BufferData(BufferTargetARB.ElementArrayBuffer, mesh.ReadIndices(), BufferUsageARB.StaticDraw);
 
@@ -71,12 +77,23 @@ internal sealed class ShapedPositions(GraphicsDevice device) : IDisposable
     /// <summary>0 when no shape has weight.</summary>
     public static uint BufferFor(GraphicsDevice device, SkinnedRenderer renderer, Mesh mesh)
     {
+        if (mesh.Shapes is [])
+        {
+            return 0;
+        }
+
+        // There from the first picture on, so that the first blink doesn't stop to make it.
+        var shaped = (ShapedPositions)(renderer.Uploaded ??= new ShapedPositions(device));
+        if (shaped._positions.Length < mesh.VertexCount)
+        {
+            shaped._positions = new Vector3[mesh.VertexCount];
+        }
+
         if (!renderer.IsShaped)
         {
             return 0;
         }
 
-        var shaped = (ShapedPositions)(renderer.Uploaded ??= new ShapedPositions(device));
         if (shaped._made != (mesh.InstanceId, mesh.Version, renderer.ShapeVersion))
         {
             shaped._made = (mesh.InstanceId, mesh.Version, renderer.ShapeVersion);
@@ -90,10 +107,8 @@ internal sealed class ShapedPositions(GraphicsDevice device) : IDisposable
 
     private void Upload(Mesh mesh, ReadOnlySpan<float> weights)
     {
-        var count = mesh.VertexCount;
-        _positions = _positions.Length < count ? new Vector3[count] : _positions;
         mesh.Deform(weights, _positions);
         device.Gl.BindBuffer(BufferTargetARB.ArrayBuffer, _buffer.Id);
-        device.Gl.BufferData<Vector3>(BufferTargetARB.ArrayBuffer, _positions.AsSpan(0, count), BufferUsageARB.StreamDraw);
+        device.Gl.BufferData<Vector3>(BufferTargetARB.ArrayBuffer, _positions.AsSpan(0, mesh.VertexCount), BufferUsageARB.StreamDraw);
     }
 }

@@ -81,7 +81,7 @@ internal sealed class Shooting(WorldRenderer renderer, bool ofTargets)
                 part.IsEmpty ? camera.PixelRect : part,
                 part.IsEmpty ? camera.View * camera.Projection : _changes.ViewProjection,
                 keepsScenery ? _changes.FindScenery() : null),
-            target is null ? device.Framebuffer : Prepare(target, device, keepsPicture: !part.IsEmpty),
+            target is null ? device.Framebuffer : Prepare(target, device, part),
             _quality,
             isRehearsal);
     }
@@ -143,17 +143,17 @@ internal sealed class Shooting(WorldRenderer renderer, bool ofTargets)
         return false;
     }
 
-    private uint Prepare(RenderTarget target, GraphicsDevice device, bool keepsPicture)
+    private uint Prepare(RenderTarget target, GraphicsDevice device, Rect part)
     {
         var buffer = target.BufferOn(device);
-        if (buffer.DrawnIn != _drawing && !keepsPicture)
+        if (buffer.DrawnIn != _drawing && part.IsEmpty)
         {
             device.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, buffer.Framebuffer);
             device.Gl.ClearColor(0f, 0f, 0f, 0f);
             device.Gl.Clear(ClearBufferMask.ColorBufferBit);
         }
 
-        buffer.DrawnIn = _drawing;
+        (buffer.DrawnIn, buffer.DrawnPart) = (_drawing, part.IsEmpty ? new Rect(0f, 0f, buffer.Width, buffer.Height) : part);
         return buffer.Framebuffer;
     }
 }

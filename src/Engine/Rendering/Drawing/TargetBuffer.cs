@@ -41,6 +41,9 @@ internal sealed class TargetBuffer : IDisposable
     /// <summary>The frame's drawing in which a camera last drew into it.</summary>
     public long DrawnIn { get; set; }
 
+    /// <summary>Which pixels that was, from the bottom left.</summary>
+    public Rect DrawnPart { get; set; }
+
     public void Dispose()
     {
         ReleaseImage();

@@ -136,7 +136,10 @@ internal sealed class NodeSurvey
         _order++;
         if (!wasThere || look is null || !node.HasBeenDrawn || seen with { Walk = _walk } != now)
         {
-            _changes.Add(new Change(_order, node, wasThere ? seen : now with { Look = null }, now));
+            var was = wasThere ? seen : now with { Look = null };
+            _changes.Add(IsNextFrameOf(was, now) && node.HasBeenDrawn
+                ? FilmChange(node, toRoot, bounds, was, now)
+                : new Change(_order, node, was, now));
         }
 
         seen = now;
@@ -145,6 +148,22 @@ internal sealed class NodeSurvey
             var area = NodeBounds.Of(node.Box, -inset, toRoot).Intersect(bounds);
             _covers.Add(_order, _toTarget.MapRect(SKRect.Create(area.X, area.Y, area.Width, area.Height)));
         }
+    }
+
+    /// <summary>Nothing but a part of the film that it shows has changed.</summary>
+    private static bool IsNextFrameOf(in Seen was, in Seen now) =>
+        now.Look is { Change.IsEmpty: false } look && was.Look is { } before && look.Frame == before.Frame + 1
+            && was with { Walk = now.Walk, Look = look } == now && before with { Frame = look.Frame, Change = look.Change } == look;
+
+    private Change FilmChange(UiNode node, in Matrix3x2 toRoot, Rect bounds, in Seen was, in Seen now)
+    {
+        const float Smoothing = 2f;
+        var (box, change) = (node.Box, now.Look!.Value.Change);
+        var part = new Rect(
+            box.X + (change.X * box.Width), box.Y + (change.Y * box.Height), change.Width * box.Width, change.Height * box.Height);
+        var area = NodeBounds.Of(part, Smoothing, toRoot).Intersect(bounds);
+        var pixels = _toTarget.MapRect(SKRect.Create(area.X, area.Y, area.Width, area.Height));
+        return new Change(_order, node, was with { Bounds = pixels }, now with { Bounds = pixels });
     }
 
     private void Judge(UiNode node, in Seen was, in Seen now)

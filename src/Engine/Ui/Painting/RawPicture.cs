@@ -14,7 +14,10 @@ public sealed class RawPicture : Graphic
 
     public Corners Radius { get; set; }
 
-    protected override PaintedLook? Look => PaintedLook.Of(HashCode.Combine(Region, Fit, Radius), ShownColour, Source);
+    protected override PaintedLook? Look => PaintedLook.Of(HashCode.Combine(Region, Fit, Radius), ShownColour, Source) with
+    {
+        Change = Source is Rendering.RenderTarget film && Fit == PictureFit.Stretch && Region == new Rect(0f, 0f, 1f, 1f) ? film.Change : default,
+    };
 
     protected internal override void Paint(SKCanvas canvas, Vector2 size, float opacity)
     {
