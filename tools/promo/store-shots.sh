@@ -5,7 +5,7 @@ set -eu
 cd "$(dirname "$0")/../../content/server/promo"
 for film in */film.mp4; do
   number=0
-  for still in 1.2:crop=368:654:86:0, 3.1: 4.85:; do
+  for still in 1.2:crop=368:654:86:0, 2.6: 4.85:; do
     number=$((number + 1))
     ffmpeg -v error -y -ss "${still%%:*}" -i "$film" -frames:v 1 -vf "${still#*:}scale=324:576" -q:v 6 "$(dirname "$film")/shot-$number.jpg"
   done
