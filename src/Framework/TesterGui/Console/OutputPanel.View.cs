@@ -129,9 +129,12 @@ public sealed partial class OutputPanel : IGetVisualElement
         style.Scale = Scale;
         style.Background = Colour.Black.WithAlpha(0.4f);
 
-        // Rather none than half of it; the "Console" panel has the same switch.
-        row.LayoutChanged += () => style.Displayed = row.Layout.Width >= Right + (Width * (1f + Scale) / 2f);
+        ShowWhole(style, row, Right + (Width * (1f + Scale) / 2f));
     }
+
+    /// <summary>Rather none than half of it; the "Console" panel has the same.</summary>
+    private static void ShowWhole(ElementStyle style, Element row, float neededWidth) =>
+        row.LayoutChanged += () => style.Displayed = row.Layout.Width >= neededWidth;
 
     private void AddTopButton(Element row, string text, Action clicked, float right)
     {
@@ -141,6 +144,7 @@ public sealed partial class OutputPanel : IGetVisualElement
         button.Style.IsAbsolute = true;
         button.Style.Right = right;
         button.Style.Width = ButtonWidth;
+        ShowWhole(button.Style, row, right + ButtonWidth);
     }
 
     private void ToggleConsoleFoldout()
