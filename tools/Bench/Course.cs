@@ -33,7 +33,8 @@ internal sealed partial class Course
         .. Directory.GetDirectories(folder).Order(StringComparer.Ordinal).Select(Read),
     ];
 
-    public IEnumerable<Measure> Run(string game)
+    /// <param name="wanted">The course ends when it has measured these; without any, it is played to its end.</param>
+    public IEnumerable<Measure> Run(string game, IReadOnlyCollection<string> wanted)
     {
         var (ours, bare) = (new List<Measure>(), new List<Measure>());
         var clock = Stopwatch.StartNew();
@@ -42,10 +43,13 @@ internal sealed partial class Course
             // In turns, so that both meet the same load on the machine.
             bare.AddRange(_measuresFrames ? BareFrames.Value : RunBare());
             using var profile = new TemporaryFolder();
-            foreach (var start in _starts)
+            var measures = new List<Measure>();
+            foreach (var start in _starts.TakeWhile(_ => !HasAll(wanted, measures)))
             {
-                ours.AddRange(Launch([game, "--offscreen", "--real-time", "--profile", profile.Path, .. start]));
+                Launch([game, "--offscreen", "--real-time", "--profile", profile.Path, .. start], measures, () => HasAll(wanted, measures));
             }
+
+            ours.AddRange(measures);
         }
 
         return ours.GroupBy(measure => (measure.Name, measure.Scene)).Select(Median).Select(measure =>
@@ -74,10 +78,14 @@ internal sealed partial class Course
         return sorted[sorted.Count / 2];
     }
 
-    private static List<Measure> RunBare(params string[] arguments) =>
-        Launch([typeof(Course).Assembly.Location, BareWindow.Option, .. arguments]);
+    private static List<Measure> RunBare(params string[] arguments)
+    {
+        var measures = new List<Measure>();
+        Launch([typeof(Course).Assembly.Location, BareWindow.Option, .. arguments], measures, static () => false);
+        return measures;
+    }
 
-    private static List<Measure> Launch(params string[] arguments)
+    private static void Launch(string[] arguments, List<Measure> measures, Func<bool> isEnough)
     {
         using var process = new Process
         {
@@ -85,13 +93,31 @@ internal sealed partial class Course
         };
         process.Start();
         var complaints = process.StandardError.ReadToEndAsync();
-        var output = process.StandardOutput.ReadToEnd();
+        while (process.StandardOutput.ReadLine() is { } line)
+        {
+            if (Measure.Parse(line) is { } measure)
+            {
+                measures.Add(measure);
+                if (isEnough())
+                {
+                    process.Kill();
+                    process.WaitForExit();
+                    return;
+                }
+            }
+        }
+
         process.WaitForExit();
-        return process.ExitCode == 0
-            ? [.. output.Split('\n').Select(Measure.Parse).OfType<Measure>()]
-            : throw new HarnessException(
+        if (process.ExitCode != 0)
+        {
+            throw new HarnessException(
                 $"The bench stops here, since this failed: dotnet {string.Join(' ', arguments)}\n{complaints.GetAwaiter().GetResult()}");
+        }
     }
+
+    /// <summary>Of what is measured of a scene, its memory comes last.</summary>
+    private bool HasAll(IReadOnlyCollection<string> wanted, List<Measure> measures) => wanted.Count > 0 && Names.Intersect(wanted).All(
+        name => measures.Exists(measure => measure.Scene is null ? measure.Name == name : measure.Scene == name && measure.Name == "memory"));
 
     [GeneratedRegex(@"^\s*measure (?<kind>time|the video|frames|rest|watched time|longest frame) as (?<name>\S+)", RegexOptions.Multiline)]
     private static partial Regex MeasureLine();

@@ -32,7 +32,7 @@ try
     foreach (var course in courses.Where(course => wanted.Length == 0 || course.Names.Intersect(wanted).Any()))
     {
         foreach (var measure in course
-            .Run(game)
+            .Run(game, wanted)
             .Where(measure => wanted.Length == 0 || wanted.Intersect([course.Name, measure.Name, measure.Scene]).Any()))
         {
             Console.WriteLine(measure);

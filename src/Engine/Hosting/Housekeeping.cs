@@ -16,6 +16,8 @@ internal sealed class Housekeeping
 
     private static readonly Action<GraphicsDevice>[] Steps =
     [
+        // Only a whole frame tells which pictures the screen still needs.
+        static device => device.ForgetPicture(),
         static device =>
         {
             device.DropHiddenPictures();
