@@ -28,7 +28,7 @@ public sealed partial class Utterance
 
     private const StringSplitOptions Pieces = StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries;
 
-    private static readonly IReadOnlyList<(string Tag, float Least)> Grades = [(BleakTag, 0.4f), ("#grave", 0.6f)];
+    private static readonly IReadOnlyList<(string Tag, float Least)> Grades = [(BleakTag, 0.4f), ("#heavy", 0.46f), ("#grave", 0.54f)];
 
     private static readonly IReadOnlyList<(string Tag, Regex Sign)> Signs =
     [

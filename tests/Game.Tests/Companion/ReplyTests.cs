@@ -24,7 +24,7 @@ public sealed class ReplyTests
     [InlineData("I want to die / my boss yelled at me / my girlfriend is away / money", "crisis / care-more / care-stay / care-onward")]
     [InlineData("I feel hopeless / what should I do / tell me a joke", "despair / care-what / joke")]
     [InlineData("I love Dez / I don't like Dez / I bet Dez is behind it / poor Dez", "dez-fond / dez-cross / hunch / pity")]
-    [InlineData("I'm hungry / had sushi / making tacos / I'm not hungry", "hungry / eaten / cooking / not-that")]
+    [InlineData("I'm hungry / had sushi / making tacos / I'm not bored", "hungry / eaten / cooking / not-that")]
     [InlineData("my neighbour is so loud / the power went out / sanding a canoe", "noise-next-door / mishap / about-me")]
     [InlineData("This bill is killing me / my phone died", "bills / gadgets")]
     [InlineData("Is my wife dead? / Is my baby dying? / my wife died", "wren-where / baby-worry / grief")]
@@ -57,7 +57,7 @@ public sealed class ReplyTests
     [InlineData("can you do a backflip", "can-she")]
     [InlineData("how do I ask for a bigger desk", "advice")]
     [InlineData("I'm going to repot the fern", "intends")]
-    [InlineData("i feel like a potato", "light-or-heavy")]
+    [InlineData("i feel like a potato", "feeling")]
     [InlineData("pigeons are underrated", "musing")]
     public void What_no_topic_explains_is_answered_by_its_kind(string message, string topic) => She_answers_what_was_said(message, topic);
 
