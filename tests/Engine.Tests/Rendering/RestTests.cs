@@ -1,5 +1,6 @@
 using Engine.Hosting;
 using Engine.Inputs;
+using Engine.Numerics;
 using Engine.Objects;
 using Engine.Rendering;
 using Engine.Runtime;
@@ -24,7 +25,7 @@ public sealed class RestTests
     private static readonly Dictionary<string, Action<GameHarness>> Changes = new()
     {
         ["breathing"] = game => game.Step(20),
-        ["a colour"] = game => game.Find<MeshRenderer>("Ball").Colour = Engine.Numerics.Colour.White,
+        ["a colour"] = game => game.Find<MeshRenderer>("Ball").Colour = Colour.White,
         ["a move"] = game => game.Find("Ball").Placement.Position += Vector3.UnitY * 0.1f,
         ["a thing that goes"] = game => game.Find("Ball").SetActive(false),
         ["a lamp"] = _ => Finder.All<Light>().ForEach(light => light.Intensity = 0f),
@@ -91,6 +92,50 @@ public sealed class RestTests
 
         Assert.Equal(0, GraphicsDevice.Current!.DrawCalls);
         card.SetActive(false);
+        Assert.Equal(default, game.LeftStale());
+    }
+
+    [Fact]
+    public void What_moved_behind_a_card_is_drawn_before_the_card_fades()
+    {
+        using var game = Resting();
+        var card = new SceneObject("Card", game.Find("Screen").Placement).Add<Picture>();
+        DrawFrame();
+        DrawFrame();
+        game.Find("Ball").Placement.Position += Vector3.UnitY * 0.1f;
+        DrawFrame();
+        Session.Provide(new GameSetup { RealTime = true });
+
+        card.Alpha = 0.5f;
+        Tempo.Current.NoteEntrance();
+
+        Assert.Equal(default, game.LeftStale());
+    }
+
+    [Fact]
+    public void A_round_card_hides_nothing_beside_it()
+    {
+        using var game = Resting();
+        new SceneObject("Card", game.Find("Screen").Placement).Add<Picture>().Radius = Corners.Round;
+        DrawFrame();
+        DrawFrame();
+
+        Assert.Equal(default, game.LeftStale());
+    }
+
+    [Fact]
+    public void A_smaller_view_leaves_nothing_behind_while_a_card_hides_a_part_of_it()
+    {
+        using var game = Resting();
+        var card = new SceneObject("Card", game.Find("Screen").Placement);
+        var place = card.Add<UiRect>();
+        (place.AnchorMin, place.AnchorMax) = (new Vector2(0f, 0.5f), new Vector2(1f, 0.7f));
+        card.Add<Picture>();
+        DrawFrame();
+        DrawFrame();
+
+        game.Find<Camera>("View").Viewport = new Rect(0f, 0.5f, 1f, 0.3f);
+
         Assert.Equal(default, game.LeftStale());
     }
 

@@ -17,6 +17,7 @@ internal sealed class Shooting(WorldRenderer renderer, bool ofTargets)
     /// <summary>What has changed behind the interface and not been drawn again, in pixels from the top left.</summary>
     private SKRect _owed;
 
+    private Rect _place;
     private RenderQuality _quality;
 
     /// <summary>In the order of drawing.</summary>
@@ -103,9 +104,17 @@ internal sealed class Shooting(WorldRenderer renderer, bool ofTargets)
         var camera = Cameras[0];
         var whole = device.IsWholeFrame || !wasWatched || _quality != qualityBefore || camera.Target is { TextureId: 0 };
         var changed = _changes.Look(camera, whole);
-        if (!ofTargets && camera.IsOpaque)
+
+        // A picture in a new place is drawn at one go, since what lies round it has to be cleared.
+        var isInPlace = wasWatched && camera.PixelRect == _place;
+        _place = camera.PixelRect;
+        if (!ofTargets && camera.IsOpaque && isInPlace)
         {
             changed = LeaveOutHidden(changed, device.Height);
+        }
+        else
+        {
+            _owed = default;
         }
 
         return changed.IsEmpty ? null
@@ -125,7 +134,7 @@ internal sealed class Shooting(WorldRenderer renderer, bool ofTargets)
     /// <summary>A processor can't draw a crowd and a fading screen smoothly at once, so the crowd holds its breath for that moment.</summary>
     private bool GivesWay(GraphicsDevice device) =>
         Tempo.Current.IsInEntrance && _isWatched && Cameras is [{ Target: null }] && device is { IsSoftware: true, IsWholeFrame: false }
-        && Session.Find<GameSetup>() is { RealTime: true };
+        && Session.State<Covers>().Part(_owed).Shown.IsEmpty && Session.Find<GameSetup>() is { RealTime: true };
 
     /// <summary>Whether a later camera paints over all that this one would draw.</summary>
     private bool IsCovered(int index)

@@ -92,7 +92,10 @@ public sealed partial class Picture : Graphic
 
             // A square inside a rounded corner touches its arc at this share of the radius.
             const float Corner = 0.3f;
-            return isSolid && FillAmount >= 1f && Dash == default && Notches.Radius == 0f ? Corner * Radius.Largest : null;
+            var (width, height) = (Rect.Box.Width, Rect.Box.Height);
+            return isSolid && FillAmount >= 1f && Dash == default && Notches.Radius == 0f
+                ? Corner * MathF.Min(Radius.Largest, MathF.Min(width, height) / 2f)
+                : null;
         }
     }
 
