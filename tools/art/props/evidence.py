@@ -52,6 +52,13 @@ def ribbon_roll(model):
     model.box((0.06, 0.002, 0.042), (0.13, 0.002, 0.014), RIBBON, 0, turned("y", -12))
 
 
+@prop(ground=False, reach=0.03)
+def wrist_ribbon(model):
+    """Eleven turns round the wrist of the hand that "holds" it."""
+    turns = [(r, y) for k in range(11) for r, y in ((0.042, -0.088 - 0.0046 * k), (0.045, -0.0903 - 0.0046 * k))]
+    model.lathe((0, 0, -0.022), [(0.03, -0.086), *turns, (0.03, -0.139)][::-1], RIBBON, 14)
+
+
 @prop(reach=0.04)
 def slip_pile(model):
     pile(model, (PAPER, CREAM))
