@@ -16,13 +16,19 @@ public sealed class GamesDialog : Component
     /// <summary>Said while the page can't be had.</summary>
     public required SceneObject noPage;
 
+    /// <summary>Rests while the page is fetched, which may take seconds.</summary>
+    public required Button allGames;
+
     private MoreGames? _page;
 
     public void ShowAllGames()
     {
-        _page?.ShowFailed -= SayNoPage;
+        Forget();
         _page = Core.GetService<CrossPromoService>()?.GetAd<MoreGames>();
         noPage.SetActive(_page is null);
+        allGames.Interactable = _page is null;
+        _page?.Shown += EndRest;
+        _page?.Hidden += EndRest;
         _page?.ShowFailed += SayNoPage;
         _page?.Show();
     }
@@ -31,7 +37,20 @@ public sealed class GamesDialog : Component
 
     protected override void OnWake() => stage.SetActive(VideoPlayer.IsSupported);
 
-    protected override void OnDestroyed() => _page?.ShowFailed -= SayNoPage;
+    protected override void OnDestroyed() => Forget();
 
-    private void SayNoPage() => noPage.SetActive(true);
+    private void Forget()
+    {
+        _page?.Shown -= EndRest;
+        _page?.Hidden -= EndRest;
+        _page?.ShowFailed -= SayNoPage;
+    }
+
+    private void EndRest() => allGames.Interactable = true;
+
+    private void SayNoPage()
+    {
+        EndRest();
+        noPage.SetActive(true);
+    }
 }
