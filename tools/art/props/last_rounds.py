@@ -43,12 +43,15 @@ def white_shoe(model):
     """A lady's, with a low heel. It points towards +X."""
 
     def leather(P):
-        toe, heel = ellipsoid(P, (0.05, 0.022, 0), (0.085, 0.034, 0.042)), ellipsoid(P, (-0.06, 0.06, 0), (0.06, 0.045, 0.036))
-        return np.maximum(np.maximum(smin(toe, heel, 0.03), -ellipsoid(P, (-0.04, 0.098, 0), (0.075, 0.05, 0.029))), 0.004 - P[:, 1])
+        toe, heel = ellipsoid(P, (0.05, 0.022, 0), (0.085, 0.034, 0.042)), ellipsoid(P, (-0.06, 0.06, 0), (0.06, 0.055, 0.041))
+        shoe, x = smin(toe, heel, 0.03), P[:, 0]
+        rim = 0.046 + np.where(x < 0.03, 3 * (x - 0.03) ** 2, 1.5 * (x - 0.03))
+        hollow = np.maximum(shoe + 0.008, x - 0.014)
+        return np.maximum(np.maximum(np.maximum(shoe, -hollow), 0.7 * (P[:, 1] - rim)), 0.004 - P[:, 1])
 
-    model.soft(leather, (-0.15, -0.02, -0.07), (0.16, 0.13, 0.07), 0.005, 700, WHITE, "Metal")
+    model.soft(leather, (-0.15, -0.02, -0.07), (0.16, 0.13, 0.07), 0.003, 1600, WHITE, "Metal")
     model.cyl((-0.085, 0, 0), (-0.085, 0.03, 0), 0.018, DARKWOOD, r2=0.024)
-    blob(model, (-0.04, 0.05, 0), (0.05, 0.01, 0.022), "#b98f68", 40)
+    blob(model, (-0.045, 0.042, 0), (0.06, 0.012, 0.024), "#b98f68", 60)
     ball(model, (0.055, 0.056, 0), 0.011, BRIGHT_BRASS, mat="Metal")
 
 

@@ -12,6 +12,13 @@ def glass_tray(model):
         model.lathe((x, 0.012, z), [(0.02, 0), (0.004, 0.008), (0.004, 0.06), (0.022, 0.09), (0.022, 0.14), (0, 0.14)], "#f2dfa0", 6)
 
 
+@prop(ground=False, reach=0.02)
+def raised_glass(model):
+    """What a toast is drunk from."""
+    model.lathe((0, 0, 0), [(0, 0), (0.034, 0), (0.034, 0.004), (0.005, 0.01), (0.005, 0.085), (0.03, 0.115), (0.034, 0.17)], "#dfe9ea", 12)
+    model.lathe((0, 0.1, 0), [(0, 0.002), (0.03, 0.018), (0.035, 0.05), (0, 0.05)], "#f2dfa0", 12)
+
+
 @prop(ground=False)
 def canapes(model):
     model.box((0, 0, 0), (0.44, 0.012, 0.3), STEEL, 0.004, mat="Metal")

@@ -73,6 +73,16 @@ def driver_cap(model):
     write(model, "CRANE", (0, -0.03, 0.175), 0.024, INK)
 
 
+@prop(ground=False, reach=0.1)
+def sunken_cap(model):
+    """The same cap on a head that's too small for it: down over the eyes. A child of the Head bone."""
+    model.cyl((0, -0.24, 0), (0, -0.14, 0), 0.225, "#6b7076", seg=16)
+    model.cyl((0, -0.14, 0), (0, 0.09, 0), 0.235, "#7d8288", r2=0.26, seg=16)
+    model.box((0, -0.24, 0.26), (0.32, 0.014, 0.15), CHARCOAL, 0.006, mat="Metal")
+    patch(model, 0, -0.19, 0.228, 0.17, 0.052, WHITE)
+    write(model, "CRANE", (0, -0.19, 0.232), 0.031, INK)
+
+
 @prop()
 def chip_van(model):
     model.box((0, 1.35, 0), (3.2, 2.1, 1.6), CREAM, 0.15)

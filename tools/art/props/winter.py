@@ -4,6 +4,8 @@ import numpy as np
 from kit.catalogue import prop
 from kit.details import ball, blob
 from kit.palette import CHARCOAL, CORAL, WHITE, WOOD
+from kit.sdf import cuboid, smin
+from kit.space import V
 from kit.trees import SNOW, fir
 from kit.walls import pane
 
@@ -65,8 +67,13 @@ def snowy_house(model):
 
 @prop(ground=False, reach=0.1)
 def long_blanket(model):
-    """Over the knees of a whole back seat."""
-    model.box((0, 0.6, 0.28), (1.75, 0.12, 0.46), "#6f7f86", 0.058)
-    model.box((0, 0.42, 0.52), (1.75, 0.44, 0.07), "#6f7f86", 0.034)
-    for x in (-0.6, 0, 0.6):
-        model.box((x, 0.44, 0.3), (0.06, 0.445, 0.515), CORAL, 0.029, solid=False)
+    """Over the knees of a whole back seat; it sags where nobody sits."""
+
+    def f(P):
+        sag = 0.05 * (1 - np.exp(-(((np.abs(P[:, 0]) - 0.6) / 0.2) ** 2)))
+        low = P + sag[:, None] * V(0, 1, 0)
+        lap = cuboid(low, V(0, 0.585, 0.26), V(0.88, 0.08, 0.25), 0.07)
+        fall = cuboid(low, V(0, 0.42, 0.49), V(0.88, 0.22, 0.06), 0.05)
+        return smin(lap, fall, 0.08) - 0.009 * np.sin(P[:, 0] * 30 + P[:, 1] * 6)
+
+    model.soft(f, (-1, 0.05, -0.1), (1, 0.8, 0.7), 0.035, 1400, "#c99a4c")
