@@ -50,9 +50,9 @@ def foreman_helmet(model):
 @prop(ground=False, reach=0.03)
 def site_helmet(model):
     """With room for the hero's hair. It sits on a head without an offset."""
-    crown = [(0, -0.02), (0.188, -0.02), (0.188, -0.008), (0.17, -0.002), (0.169, 0.045), (0.155, 0.1), (0.118, 0.146), (0.06, 0.17), (0, 0.176)]
+    crown = [(0, -0.02), (0.203, -0.02), (0.203, -0.008), (0.185, -0.002), (0.184, 0.045), (0.17, 0.1), (0.13, 0.147), (0.066, 0.172), (0, 0.178)]
     model.lathe((0, 0, 0), crown, "#e8b63c", 18)
-    model.tube([(0, 0.012 + 0.17 * np.sin(a), 0.158 * np.cos(a)) for a in np.linspace(0.5, np.pi - 0.5, 9)], 0.016, "#e8b63c", 5)
+    model.tube([(0, 0.012 + 0.17 * np.sin(a), 0.172 * np.cos(a)) for a in np.linspace(0.5, np.pi - 0.5, 9)], 0.016, "#e8b63c", 5)
 
 
 @prop(ground=False, reach=0.02)
