@@ -108,3 +108,12 @@ def tiny_stretcher(model):
     model.box((0, 0.012, 0), (0.34, 0.025, 0.21), "#f6efe2", 0.01)
     model.box((-0.12, 0.04, 0), (0.08, 0.04, 0.15), "#ffffff", 0.018)
     model.box((0.045, 0.03, 0), (0.23, 0.045, 0.235), "#c9573a", 0.014)
+
+
+@prop(ground=False, reach=0.1)
+def baby_carrier(model):
+    """Strapped to a broad chest, and empty: for the grip "chest"."""
+    model.box((0, -0.08, 0.21), (0.27, 0.27, 0.1), "#3f8f86", 0.045)
+    model.box((0, 0.045, 0.215), (0.17, 0.03, 0.055), "#23514d", 0.012)
+    for x in (-1, 1):
+        model.tube([(x * 0.1, 0.03, 0.2), (x * 0.112, 0.14, 0.168), (x * 0.115, 0.225, 0.12), (x * 0.115, 0.285, 0.02)], 0.017, "#e9dcc0", 6)

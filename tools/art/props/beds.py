@@ -76,12 +76,22 @@ def folded_blanket(model):
 @prop(ground=False, reach=0.1)
 def duvet(model):
     """Over a sleeper in M_Sleep; the origin is the bed's, and he lies 0.3 m to the side."""
+    cover(model, (0.3,))
 
+
+@prop(ground=False, reach=0.1)
+def duvet_for_two(model):
+    """As duvet, with a sleeper on either side."""
+    cover(model, (0.315, -0.315))
+
+
+def cover(model, sleepers):
     def f(P):
-        flat = cuboid(P, V(0, 0.50, 0.32), V(0.76, 0.07, 0.76), 0.06)
-        return smin(
-            flat, smin(ellipsoid(P, (0.3, 0.58, 0.22), (0.42, 0.26, 0.95)), ellipsoid(P, (0.3, 0.60, 0.88), (0.28, 0.17, 0.2)), 0.06), 0.14
-        ) - 0.006 * np.sin(P[:, 0] * 11 + P[:, 2] * 5)
+        surface = cuboid(P, V(0, 0.50, 0.32), V(0.76, 0.07, 0.76), 0.06)
+        for x in sleepers:
+            body = smin(ellipsoid(P, (x, 0.58, 0.22), (0.42, 0.26, 0.95)), ellipsoid(P, (x, 0.60, 0.88), (0.28, 0.17, 0.2)), 0.06)
+            surface = smin(surface, body, 0.14)
+        return surface - 0.006 * np.sin(P[:, 0] * 11 + P[:, 2] * 5)
 
     model.soft(lambda P: np.maximum(f(P), -0.36 - P[:, 2]), (-0.9, 0.3, -0.5), (0.9, 0.95, 1.3), 0.04, 1200, "#c99a4c")
     model.soft(lambda P: np.maximum(f(P) - 0.016, np.abs(P[:, 2] + 0.29) - 0.10), (-0.9, 0.3, -0.5), (0.9, 0.95, -0.1), 0.025, 700, CREAM)

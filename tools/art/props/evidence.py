@@ -53,6 +53,14 @@ def ribbon_roll(model):
 
 
 @prop(ground=False, reach=0.03)
+def foot_band(model):
+    """For the grip "ankle". It coughs, but not here."""
+    model.lathe((0, -0.02, 0), [(0.05, 0), (0.072, 0), (0.074, 0.02), (0.072, 0.04), (0.05, 0.04)], "#aab2b6", 16)
+    model.box((0, 0, 0.077), (0.05, 0.046, 0.018), CHARCOAL, 0.005)
+    model.lathe((0, 0.002, 0.085), [(0, 0), (0.011, 0), (0.008, 0.005), (0, 0.006)], "#4fe08a", 8, "Light", axis=(0, 0, 1))
+
+
+@prop(ground=False, reach=0.03)
 def wrist_ribbon(model):
     """Eleven turns round the wrist of the hand that "holds" it."""
     turns = [(r, y) for k in range(11) for r, y in ((0.042, -0.088 - 0.0046 * k), (0.045, -0.0903 - 0.0046 * k))]
