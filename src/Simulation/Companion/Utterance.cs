@@ -119,7 +119,7 @@ public sealed partial class Utterance
         text = text.ToLowerInvariant().Replace('’', '\'');
         foreach (var (typed, meant) in spellings.Where(spelling => spelling.Key.Contains(' ', StringComparison.Ordinal)))
         {
-            text = text.Replace(typed, meant, StringComparison.Ordinal);
+            text = Regex.Replace(text, $@"\b{Regex.Escape(typed)}\b", meant);
         }
 
         foreach (var piece in Tokens().Matches(text).Select(match => match.Value))

@@ -122,6 +122,12 @@ public sealed class ReplyTests
     public void She_says_back_who_did_it(string message, string echo) => Assert.Equal(echo, Echo.Of(new Utterance(message, _book)));
 
     [Theory]
+    [InlineData("No one's there", "nobody")]
+    [InlineData("I like the piano one", "piano")]
+    public void She_takes_a_phrase_for_one_word_only_where_it_stands_alone(string message, string word) =>
+        Assert.Contains(word, new Utterance(message, _book).Words);
+
+    [Theory]
     [InlineData("my uncle has a parrot with half a beak", "a parrot")]
     [InlineData("I like samba too", "samba")]
     [InlineData("My new phone broke", "your new phone")]

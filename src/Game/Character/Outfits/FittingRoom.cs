@@ -23,6 +23,7 @@ public sealed class FittingRoom : UiComponent, IDragHandler
     public required ParticleEmitter confetti;
 
     private readonly RenderTarget _picture = new();
+
     private float Turn { get => turntable.LocalEuler.Y; set => turntable.LocalEuler = new Vector3(0f, value, 0f); }
 
     /// <summary>Switched off, the room leaves its last picture for the screen's fade.</summary>
