@@ -121,6 +121,19 @@ def cardigan(model):
         model.lathe((0, 0.04, z), [(0.008, 0), (0, 0.004)], "#b9805f", 8)
 
 
+@prop(ground=False, reach=0.03)
+def shaving_foam(model):
+    """On one cheek and the chin, for the grip "head"."""
+    head, neck = head_shape(Looks()), V(0, 1.465, -0.002)
+
+    def f(P):
+        own = P + V(0, 0.24, 0)
+        cheek = smax(head(own + neck) - 0.015, ellipsoid(own, (0.07, 0.04, 0.07), (0.085, 0.058, 0.11)), 0.014)
+        return smax(cheek, -ellipsoid(own, (0, 0.064, 0.15), (0.036, 0.02, 0.06)), 0.008)
+
+    model.soft(f, (-0.06, -0.3, -0.06), (0.2, -0.1, 0.2), 0.006, 400, WHITE)
+
+
 @prop(ground=False, reach=0.02)
 def spectacles(model):
     a = np.linspace(0, 2 * np.pi, 13)
