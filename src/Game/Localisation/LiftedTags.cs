@@ -34,8 +34,10 @@ internal sealed class LiftedTags
             }
             else
             {
-                _letters.Add(length > 0 ? Lone : text[at]);
-                _around.Add(length > 0 ? [.. open, tag.ToString()] : open);
+                // The sign itself can come with a pasted text.
+                var isLone = length > 0 || text[at] == Lone;
+                _letters.Add(isLone ? Lone : text[at]);
+                _around.Add(isLone ? [.. open, text.Slice(at, Math.Max(1, length)).ToString()] : open);
             }
 
             at += Math.Max(0, length - 1);

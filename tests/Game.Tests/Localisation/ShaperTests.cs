@@ -52,6 +52,7 @@ public sealed class ShaperTests
     [InlineData("يد Wren & Juno 2", "\uFEF3\uFEAA 2 onuJ & nerW")]
     [InlineData("Wren <b>Juno يد</b>", "<b>onuJ</b> nerW<b> \uFEF3\uFEAA</b>")]
     [InlineData("12:30 & 5kg", "03:21 & gk5")]
+    [InlineData("يد \uFFFC", "\uFEF3\uFEAA \uFFFC")]
     [InlineData("Bo <color=red><sprite=3>يد</color>", "oB <color=red><sprite=3>\uFEF3\uFEAA</color>")]
     public void A_rich_label_gets_words_in_reading_order_with_their_own_tags(string text, string shaped)
     {
