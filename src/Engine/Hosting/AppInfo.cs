@@ -42,8 +42,6 @@ public static class AppInfo
 
     public static string GraphicsName => GraphicsDevice.Current?.Renderer ?? "None";
 
-    public static string GraphicsVendor => GraphicsDevice.Current?.Vendor ?? "None";
-
     public static string GraphicsVersion => GraphicsDevice.Current?.Version ?? "None";
 
     /// <summary>The player's language and region; the invariant culture, whose name is empty, when the system names none.</summary>

@@ -53,7 +53,6 @@ public sealed class GraphicsDevice
             ?? throw DisplayException.NoOpenGl("the driver lacks functions that 2D drawing needs");
         Skia = GRContext.CreateGl(_skiaFunctions) ?? throw DisplayException.NoOpenGl("2D drawing could not be started on it");
         Renderer = Gl.GetStringS(StringName.Renderer);
-        Vendor = Gl.GetStringS(StringName.Vendor);
         Version = Gl.GetStringS(StringName.Version);
         SKGraphics.SetResourceCacheTotalByteLimit(UnpackedPictureBytes);
         IsSoftware = SoftwareRenderers.Any(name => Renderer.Contains(name, StringComparison.OrdinalIgnoreCase));
@@ -84,8 +83,6 @@ public sealed class GraphicsDevice
     public int Height => _frame.Height;
 
     public string Renderer { get; }
-
-    public string Vendor { get; }
 
     public string Version { get; }
 

@@ -55,10 +55,6 @@ public static class Input
     /// <summary>"Jump" is the space bar.</summary>
     public static bool ButtonDown(string name) => KeyDown(KeyOf(name));
 
-    public static bool ButtonHeld(string name) => KeyHeld(KeyOf(name));
-
-    public static bool ButtonUp(string name) => KeyUp(KeyOf(name));
-
     /// <summary>Queues an event for the next frame. The window and the tests come in by this same door.</summary>
     public static void Post(InputEvent happened)
     {

@@ -6,7 +6,6 @@ public sealed class HttpCall(HttpRequest request) : IWaitable, IDisposable
     private readonly CancellationTokenSource _abort = new();
     private bool _isSent;
     private volatile float _progress;
-    private long _downloaded;
 
     /// <summary>Raised once, however the call ended.</summary>
     public event Action<HttpCall>? Completed;
@@ -19,8 +18,6 @@ public sealed class HttpCall(HttpRequest request) : IWaitable, IDisposable
 
     /// <summary>0 to 1; stays 0 until the end when the server doesn't tell the size.</summary>
     public float Progress => Result.IsSuccess ? 1f : _progress;
-
-    public long DownloadedBytes => Volatile.Read(ref _downloaded);
 
     public HttpCall Send()
     {
@@ -56,7 +53,6 @@ public sealed class HttpCall(HttpRequest request) : IWaitable, IDisposable
     private void Note(ByteProgress progress)
     {
         _progress = progress.Fraction;
-        Volatile.Write(ref _downloaded, progress.Downloaded);
         request.Progress?.Invoke(progress);
     }
 }

@@ -32,15 +32,6 @@ public static class Mixer
 
     public static void SetLevel(string group, float decibels) => Desk.Levels[group] = decibels;
 
-    /// <summary>Plays a clip once without a source. It outlives whatever made the noise.</summary>
-    public static void PlayAt(Clip? clip, Vector3 point, float volume = 1f)
-    {
-        if (clip != null)
-        {
-            Desk.Start(new Voice(clip, 0) { Volume = volume * Desk.Nearness(point), IsOneShot = true });
-        }
-    }
-
     /// <summary>
     /// Lets the session be heard; without this call sources only run on the clock. The device is opened on a thread of its
     /// own after the first frame, so the first picture does not wait for it.
@@ -50,9 +41,6 @@ public static class Mixer
 
 internal sealed class MixingDesk : IDisposable
 {
-    /// <summary>Metres from the main camera within which a sound at a point has its full volume.</summary>
-    private const float FullVolumeRange = 10f;
-
     private Speakers? _speakers;
     private bool _isBackFromPause;
 
@@ -72,11 +60,6 @@ internal sealed class MixingDesk : IDisposable
     public float Volume { get; set; } = 1f;
 
     public void UseSpeakers() => _speakers ??= new Speakers();
-
-    public float Nearness(Vector3 point) =>
-        Finder.WithTag("MainCamera") is { } ear
-            ? FullVolumeRange / Math.Max(FullVolumeRange, Vector3.Distance(ear.Placement.Position, point))
-            : 1f;
 
     public Voice Start(Voice voice)
     {

@@ -26,7 +26,7 @@ internal sealed class Voice(Clip clip, double time) : IDisposable
 
     public bool IsPaused { get; set; }
 
-    /// <summary>Its settings come from here in every frame. None for a sound at a point.</summary>
+    /// <summary>Its settings come from here in every frame. None for a timeline's sound.</summary>
     public SoundSource? Source { get; init; }
 
     /// <summary>Counts when there is no source.</summary>

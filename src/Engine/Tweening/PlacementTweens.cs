@@ -20,14 +20,8 @@ public static class PlacementTweens
     public static Tween TweenPosition(this Placement it, Vector3 end, float seconds) =>
         Tweens.Value(() => it.Position, value => it.Position = value, end, seconds, it);
 
-    public static Tween TweenLocalPosition(this Placement it, Vector3 end, float seconds) =>
-        Tweens.Value(() => it.LocalPosition, value => it.LocalPosition = value, end, seconds, it);
-
     public static Tween TweenLocalX(this Placement it, float end, float seconds) =>
         Tweens.Value(() => it.LocalPosition.X, x => it.LocalPosition = it.LocalPosition with { X = x }, end, seconds, it);
-
-    public static Tween TweenLocalY(this Placement it, float end, float seconds) =>
-        Tweens.Value(() => it.LocalPosition.Y, y => it.LocalPosition = it.LocalPosition with { Y = y }, end, seconds, it);
 
     public static Tween TweenScale(this Placement it, Vector3 end, float seconds) =>
         Tweens.Value(() => it.LocalScale, value => it.LocalScale = value, end, seconds, it);
@@ -65,20 +59,11 @@ public static class PlacementTweens
     public static Tween PunchScale(this Placement it, Vector3 punch, float seconds, int vibrato = 10, float elasticity = 1f) =>
         Wobble.Punch(it, () => it.LocalScale, value => it.LocalScale = value, punch, seconds, vibrato, elasticity);
 
-    public static Tween PunchPosition(this Placement it, Vector3 punch, float seconds, int vibrato = 10, float elasticity = 1f) =>
-        Wobble.Punch(it, () => it.LocalPosition, value => it.LocalPosition = value, punch, seconds, vibrato, elasticity);
-
     public static Tween PunchRotation(this Placement it, Vector3 angles, float seconds, int vibrato = 10, float elasticity = 1f) =>
         Wobble.Punch(it, () => it.LocalEuler, value => it.LocalEuler = value, angles, seconds, vibrato, elasticity);
 
     public static Tween ShakePosition(this Placement it, Vector3 strength, float seconds, int vibrato = 10) =>
         Wobble.Shake(it, () => it.LocalPosition, value => it.LocalPosition = value, strength, seconds, vibrato);
-
-    public static Tween ShakeRotation(this Placement it, Vector3 angles, float seconds, int vibrato = 10) =>
-        Wobble.Shake(it, () => it.LocalEuler, value => it.LocalEuler = value, angles, seconds, vibrato);
-
-    public static Tween ShakeScale(this Placement it, Vector3 strength, float seconds, int vibrato = 10) =>
-        Wobble.Shake(it, () => it.LocalScale, value => it.LocalScale = value, strength, seconds, vibrato);
 
     private static Vector3 Hopped(Vector3 start, Vector3 end, float height, int jumps, float t)
     {

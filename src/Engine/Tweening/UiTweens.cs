@@ -27,14 +27,6 @@ public static class UiTweens
     public static Tween TweenAnchoredY(this UiRect it, float end, float seconds) =>
         Tweens.Value(() => it.AnchoredPosition.Y, y => it.AnchoredPosition = it.AnchoredPosition with { Y = y }, end, seconds, it);
 
-    public static Tween TweenSizeDelta(this UiRect it, Vector2 end, float seconds) =>
-        Tweens.Value(() => it.SizeDelta, value => it.SizeDelta = value, end, seconds, it);
-
-    public static Tween PunchAnchoredPosition(this UiRect it, Vector2 punch, float seconds, int vibrato = 10, float elasticity = 1f) =>
-        Wobble.Punch(
-            it, () => new(it.AnchoredPosition, 0f), value => it.AnchoredPosition = value.AsVector2(),
-            new(punch, 0f), seconds, vibrato, elasticity);
-
     public static Tween ShakeAnchoredPosition(this UiRect it, Vector2 strength, float seconds, int vibrato = 10) =>
         Wobble.Shake(
             it, () => new(it.AnchoredPosition, 0f), value => it.AnchoredPosition = value.AsVector2(), new(strength, 0f), seconds, vibrato);

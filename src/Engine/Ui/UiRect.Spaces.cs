@@ -24,8 +24,6 @@ public sealed partial class UiRect
     /// <summary>The upright bounds of the box in the space of another rectangle, which may be on another canvas.</summary>
     public Rect BoundsIn(UiRect other) => other.ToScreen.TryInvert(out var inverse) ? Bounds(inverse.PreConcat(ToScreen)) : default;
 
-    public bool ContainsScreenPoint(Vector2 pixel) => TryPointFromScreen(pixel, out var point) && Box.Contains(point);
-
     internal bool TryPointFromScreen(Vector2 pixel, out Vector2 point)
     {
         var canInvert = ToScreen.TryInvert(out var inverse);

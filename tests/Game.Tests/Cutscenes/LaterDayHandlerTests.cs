@@ -5,6 +5,7 @@ using Game.Cutscenes;
 using Game.Cutscenes.Days.Bespoke;
 using Game.Cutscenes.Days.Pattern;
 using Game.DayPlay.Runner;
+using Game.DayPlay.Stats;
 using Game.Tests.Support;
 
 namespace Game.Tests.Cutscenes;
@@ -25,6 +26,28 @@ public sealed class LaterDayHandlerTests
         {
             day.SaveSelectedVehicle(index);
             return PlayerPrefsTracked.GetString("SelectedVehical", "");
+        }
+    }
+
+    [Fact]
+    public void A_bike_that_was_bought_costs_nothing_when_the_day_is_played_again()
+    {
+        using var play = Playthrough.AtHome(13);
+        var gems = Counters.Of(StatId.Gems);
+        var before = gems.currentValue;
+
+        BuyTheBike();
+        Assert.Equal(before - 5, gems.currentValue);
+
+        Today.OnRVComplete();
+        BuyTheBike();
+        Assert.Equal((before - 5, 1), (gems.currentValue, play.Logged("5 gems already paid")));
+
+        void BuyTheBike()
+        {
+            play.Player.PlayToChoice();
+            play.Tap("Response 2");
+            play.Player.PlayToChoice();
         }
     }
 

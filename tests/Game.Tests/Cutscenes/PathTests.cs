@@ -112,6 +112,38 @@ public sealed class PathTests
         }
     }
 
+    [Fact]
+    public void A_path_grows_by_points_of_the_world_and_bends_by_its_handles()
+    {
+        using var game = Start("");
+        var path = game.Find<SimpleSplinePath>("Road");
+        path.Placement.Position = new(0, 5, 0);
+
+        path.AddPointWorld(new(10, 5, 10));
+        path.SetInTangentMirrored(2, new(0, 0, -4));
+        path.SetOutTangentLocal(1, Vector3.UnitZ);
+
+        Assert.Equal((3, new(10, 0, 10), new(10, 5, 10)), (path.PointCount, path.GetPointLocal(2), path.GetControlPointWorld(2)));
+        Assert.Equal((-Vector3.UnitX, new(0, 0, 4)), (path.GetInTangentLocal(1), path.GetOutTangentLocal(2)));
+        Assert.Equal(20, path.GetLength(), tolerance: 0.01);
+    }
+
+    [Fact]
+    public void A_rope_can_be_lengthened_and_let_go()
+    {
+        using var game = Start(
+            "", """<RopeSplinePath><point position="0 5 0" isStatic="true"/><point position="2 5 0"/></RopeSplinePath>""");
+        var rope = game.Find<RopeSplinePath>("Road");
+
+        rope.AddPointAtEnd(new(4, 5, 0), pinned: true);
+        game.Wait(5);
+        Assert.Equal(new(4, 5, 0), rope.GetPointLocal(2));
+
+        rope.SetStatic(2, pinned: false);
+        game.Wait(20);
+        Assert.True(Vector3.Distance(rope.GetPointLocal(2), new(0, 1, 0)) < 0.01f, $"{rope.GetPointLocal(2)}");
+    }
+
     private static GameHarness Start(string objects, string path = $"<SimpleSplinePath>{Straight}</SimpleSplinePath>") =>
         GameHarness.StartScene(
             $"""<scene><object name="Road">{path}</object>{objects}</scene>""", new() { Assemblies = [typeof(PathFollower).Assembly] });

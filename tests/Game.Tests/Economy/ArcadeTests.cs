@@ -1,3 +1,5 @@
+using Engine.Objects;
+using Engine.Testing;
 using Game.Economy.Arcade;
 using Game.Tests.Support;
 
@@ -17,6 +19,25 @@ public sealed class ArcadeTests
             new ArcadeSpinRewardData { Type = (ArcadeWheelRewardType)index, ChanceOfMatch = weight });
 
         Assert.Equal(symbol, ArcadeSpinRewardData.MatchReward(table, roll));
+    }
+
+    [Theory]
+    [InlineData(0f, 1)]
+    [InlineData(0.25f, 3)]
+    public void A_delayed_call_comes_once_or_again_and_again_until_its_component_goes(float interval, int calls)
+    {
+        using var game = GameHarness.StartScene("<scene/>");
+        var called = 0;
+        var host = new SceneObject("Host").Placement;
+
+        host.wait(() => called++, delay: 0.5f, interval);
+        game.Wait(1.1);
+        Assert.Equal(calls, called);
+
+        host.Owner.SetActive(false);
+        game.Wait(1);
+        Assert.Equal(calls, called);
+        Assert.Null(host.wait(null, delay: 0f));
     }
 
     [Fact]

@@ -2,6 +2,8 @@ using Engine.Conversations;
 using Engine.Inputs;
 using Engine.Objects;
 using Engine.Text;
+using Engine.Ui;
+using Engine.Ui.Painting;
 using Engine.Ui.Widgets;
 using Game.Base.Saves;
 using Game.Content.Hub;
@@ -44,6 +46,24 @@ public sealed class HubTests
             var shown = row with { Label = card.buttonText!.Text, CanBePressed = card.button!.Interactable }; // Every template has both.
             Assert.Equal(row, shown);
         }
+    }
+
+    [Fact]
+    public void Without_a_card_of_fixed_proportions_side_cards_are_as_high_as_their_pictures()
+    {
+        using var play = OpenHub();
+        var list = ScriptRegistry.Current.ruravSelection.ruravSelectionHomeScreenV2;
+
+        list.sideCardOpenPrefab = null;
+        list.Refresh();
+        play.Game.Wait(0.5);
+        play.Game.Screenshot("compact-cards");
+
+        var art = play.Game.Find<Picture>($"Card {Rurav.RizuVazud}/Art");
+        var size = art.Sprite!.Size; // The card has set it.
+        Assert.Equal(art.Rect.Box.Width * size.Y / size.X, art.Rect.Box.Height, tolerance: 1);
+        Assert.InRange(art.Rect.Box.Height, 1, art.Placement.Parent!.Owner.Require<UiRect>().Box.Height);
+        Assert.Empty(play.Game.Errors);
     }
 
     [Theory]

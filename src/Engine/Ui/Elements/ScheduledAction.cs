@@ -19,12 +19,6 @@ public sealed class ScheduledAction
         return this;
     }
 
-    public ScheduledAction StartingIn(long milliseconds)
-    {
-        _due = GameClock.RealNow + (milliseconds / 1000.0);
-        return this;
-    }
-
     /// <summary>Repeats it, in every frame unless <see cref="Every"/> says otherwise, until the condition holds after a run.</summary>
     public ScheduledAction Until(Func<bool> isOver)
     {

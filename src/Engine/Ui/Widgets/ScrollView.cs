@@ -64,8 +64,6 @@ public sealed class ScrollView : UiComponent, IDragHandler, IWheelHandler, ILayo
         }
     }
 
-    public bool IsDragging => _motions[0].IsDragged;
-
     /// <summary>The rectangle that the content is seen through.</summary>
     public UiRect Viewport => Content.Alive()?.Parent.Alive() ?? Rect;
 

@@ -62,10 +62,6 @@ public sealed class TextInput : Control, IDragHandler, ITypingTarget
     [NotAuthored]
     public int Caret { get => _edit.Caret; set => _edit.MoveTo(value, selecting: false); }
 
-    /// <summary>The end of the selection that is not the caret.</summary>
-    [NotAuthored]
-    public int SelectionAnchor { get => _edit.Anchor; set => _edit.Select(value, _edit.Caret); }
-
     Rect ITypingTarget.Place => Rect.ScreenRect;
 
     private string Composition => IsEditing ? Input.Composition : "";

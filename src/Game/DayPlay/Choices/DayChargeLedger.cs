@@ -27,11 +27,15 @@ public static class DayChargeLedger
     /// <summary>Hears of every answer, before its line.</summary>
     public static void OnChoiceSelected(DialogueEntry? choice, bool paidByDiamond)
     {
+        Last._choice = choice is null ? null : ChoiceKey(choice);
         Last._choicePrepaid = paidByDiamond && IsChoicePaid(choice);
         Last._pendingChoice = paidByDiamond && choice is not null && !Last._choicePrepaid ? ChoiceKey(choice) : null;
     }
 
     public static bool SkipGemCharge() => Last._choicePrepaid;
+
+    /// <summary>For a scene event, which may take gems after an answer without a price. That answer, too, pays once a day.</summary>
+    public static bool SkipSceneCharge() => Last._choicePrepaid || (Last._choice is { } choice && ChargedToday().Contains(choice));
 
     /// <summary>Call it in the frame in which the gems are taken: their flush then carries the record with it.</summary>
     public static void OnGemsCharged()
@@ -41,6 +45,13 @@ public static class DayChargeLedger
             Preferences.SetString(RecordKey, Scope() + string.Join(',', [.. ChargedToday(), choice]));
             Last._pendingChoice = null;
         }
+    }
+
+    /// <summary>The same as <see cref="OnGemsCharged"/>, for a scene event.</summary>
+    public static void OnSceneCharged()
+    {
+        Last._pendingChoice = Last._choice;
+        OnGemsCharged();
     }
 
     public static void Clear()
@@ -57,6 +68,9 @@ public static class DayChargeLedger
 
     private sealed class LastChoice
     {
+        /// <summary>The key of the answer that was chosen last, whatever it costs.</summary>
+        public string? _choice;
+
         /// <summary>The key of an answer that is chosen and still to be charged.</summary>
         public string? _pendingChoice;
 

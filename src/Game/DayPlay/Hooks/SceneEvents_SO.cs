@@ -42,7 +42,7 @@ public sealed class SceneEvents_SO : DataAsset
             return;
         }
 
-        if (DayChargeLedger.SkipGemCharge())
+        if (DayChargeLedger.SkipSceneCharge())
         {
             EngineLog.Info(Invariant($"[{source}] {amount} gems already paid for this choice today -- not charged again."));
         }
@@ -54,7 +54,7 @@ public sealed class SceneEvents_SO : DataAsset
         {
             gems.UpdateUIElement(-amount);
             gems.SaveData();
-            DayChargeLedger.OnGemsCharged();
+            DayChargeLedger.OnSceneCharged();
         }
     }
 

@@ -4,7 +4,7 @@ using Kestrum.Advertisements;
 
 namespace Game.Economy.Ads;
 
-/// <summary>For a test scene's buttons: drives the banner without any of the game's rules.</summary>
+/// <summary>For testers' buttons: drives the banner without any of the game's rules.</summary>
 public sealed class DummyAds : Component
 {
     private const string AdPlacement = "dummy";

@@ -25,9 +25,6 @@ public sealed class ListViewElement : ScrollerElement
         Focusable = true;
     }
 
-    /// <summary>The row at the top of the view.</summary>
-    public int FirstInView => _first;
-
     public override float Position
     {
         get => ShareInView >= 1f ? 0f : _isAtEnd ? 1f : MathF.Min(0.9999f, (_first + _hiddenShare) / (Count - _rowsInView));
