@@ -3,6 +3,7 @@ using Engine.Runtime;
 using Engine.Sound;
 using Engine.Storage;
 using Engine.Tweening;
+using Engine.Ui.Widgets;
 using Game.Base.Back;
 using Game.Companion;
 using Rig.Backend;
@@ -96,6 +97,24 @@ public sealed class ChatTurnTests
         }
 
         Assert.Equal((40, "M2", "M22"), (chat.Requests[^1].History.Length, chat.Requests[^1].History[0].Text, chat.Requests[^1].Message));
+    }
+
+    [Fact]
+    public void A_ready_made_message_that_came_too_late_is_sent_when_more_are_granted()
+    {
+        using var chat = new OpenChat(() => Preferences.SetInt(ChatKeys.MessageCount, 1));
+        chat.Send("The last");
+        chat.AwaitTurn();
+        OpenChat.Panel.pChipsContent!.Owner.AllInChildren<Button>().First().Click.Invoke(); // The page has them.
+        chat.Game.Wait(1);
+        Assert.Single(chat.Requests);
+
+        AumiGameBridge.MessagesRemainingProvider = () => 5;
+        AumiChatManager.NotifyMessagesGranted();
+        AumiChatManager.NotifyMessagesGranted();
+        chat.AwaitTurn();
+
+        Assert.Equal(2, chat.Requests.Count);
     }
 
     [Fact]
