@@ -73,6 +73,7 @@ public sealed partial class GameInit
         _offlineAtBoot = !GeneralManager.CheckInternetConnection() || NointernetConnection.IsOffline;
         await WaitForInternetAsync(token);
 
+        HideKeysFromTesters();
         SetRange(new FakeProgress(0.1f, 0.2f));
         BeginStep("Core.IsInitialized");
         EngineLog.Info("[SDK flow] 0");

@@ -37,6 +37,10 @@ public sealed partial class GameInit
         EngineLog.Info($"RC Banner Ads Enabled: {isBannerShow}");
     }
 
+    /// <summary>Before the framework starts, whose overlay can show the records while the boot still waits for the player.</summary>
+    private static void HideKeysFromTesters() =>
+        RemoteSecrets.Add(nameof(Octopus.RemoteConfigData.api_key), nameof(Octopus.RemoteConfigData.ulyrlrjdz_dbnqpn));
+
     private static bool? ReadEnable(string json)
     {
         try
@@ -72,7 +76,6 @@ public sealed partial class GameInit
     // The record can hold keys, so neither it nor what the reader says about it is logged.
     private void StartCommunity(RemoteConfigController remote)
     {
-        RemoteSecrets.Add(nameof(Octopus.RemoteConfigData.api_key), nameof(Octopus.RemoteConfigData.ulyrlrjdz_dbnqpn));
         var record = Read(remote.GetConfig(CommunityKey));
         if (record is null && octopus_remoteConfigJsonAsset != null)
         {
