@@ -2,12 +2,13 @@ using Engine.Conversations;
 using Engine.Objects;
 using Engine.Testing;
 using Game.DayPlay.Choices;
+using Game.DayPlay.Days;
 using Game.DayPlay.Runner;
 using Simulation;
 
 namespace Game.Tests.DayPlay.Import;
 
-/// <summary>What authors call from their own code when a line is silent or a price is missing.</summary>
+/// <summary>What tells authors why a line is silent, or that a price or a portrait is missing.</summary>
 public sealed class AuthorAidTests
 {
     [Fact]
@@ -37,6 +38,22 @@ public sealed class AuthorAidTests
 
         LevelManager.VoiceOverDebug_DumpSequences(new(), "TEST");
         Assert.Equal(["[VoiceOver] db has NO conversations"], game.Errors.Select(line => line.Text));
+    }
+
+    [Theory]
+    [InlineData(3, 1, 0)]
+    [InlineData(15, 1, 1)]
+    [InlineData(120, 20, 1)]
+    public void A_day_without_portraits_keeps_the_earlier_ones_and_the_gap_is_reported(int day, int firstDay, int errors)
+    {
+        using var game = Start();
+        PlayerActorImages_SO table = new()
+        {
+            playerActorImages = [new() { minLevel = 20, maxLevel = 30 }, new() { minLevel = 1, maxLevel = 10 }],
+        };
+
+        Assert.Equal(firstDay, table.GetActorImages(day)?.minLevel);
+        Assert.Equal(errors, game.Errors.Count);
     }
 
     private static DialogueEntry Line(int id, string text, string sequence = "") => new()
