@@ -99,6 +99,25 @@ public sealed class TextInputTests
         Assert.Equal(0f, label.Rect.AnchoredPosition.X, 0.1f);
     }
 
+    [Fact]
+    public void Lines_leave_at_the_top_as_a_whole_and_the_caret_stays_in_view()
+    {
+        using var game = Editing("multiLine='true'", out var input);
+        var label = game.Find<Label>("Typed");
+        var line = label.CaretBox(0).Height;
+
+        input.Text = string.Join('\n', "abcdefghijkl".ToCharArray());
+        foreach (var caret in new[] { 22, 6, 2, 14, 0 })
+        {
+            input.Caret = caret;
+            game.Step();
+            var first = label.CaretBox(0).Y - label.Rect.AnchoredPosition.Y;
+            var shown = label.CaretBox(caret).Y - label.Rect.AnchoredPosition.Y;
+            Assert.Equal(0f, first - (MathF.Round(first / line) * line), 0.5f);
+            Assert.InRange(shown, -0.5f, label.Rect.Size.Y - line + 0.5f);
+        }
+    }
+
     private static GameHarness Editing(string settings, out TextInput input)
     {
         var game = UiScene.Start($"<object name='Name' from='ui/kit/text-input'><UiRect size='600 300'/><TextInput {settings}/></object>");

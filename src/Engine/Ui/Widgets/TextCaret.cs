@@ -51,7 +51,7 @@ internal sealed class TextCaret : INodePainter
         var spare = Vector2.Max(Vector2.Zero, _label.Layout.Extent + new Vector2(Width, 0f) - view);
         var slid = Vector2.Clamp(_slid, -spare, spare);
         slid = Vector2.Min(Vector2.Max(slid, box.Max + new Vector2(Width, 0f) - view), box.Min);
-        Slide(box.Height > view.Y ? slid with { Y = 0f } : slid);
+        Slide(slid with { Y = box.Height > view.Y ? 0f : WholeLines(slid.Y, box) });
     }
 
     public bool Catches(Rect box, Vector2 point) => false;
@@ -74,6 +74,15 @@ internal sealed class TextCaret : INodePainter
         {
             canvas.DrawRect(box.X, box.Y, box.Width, box.Height, paint);
         }
+    }
+
+    /// <summary>A line leaves at the top as a whole, rather than stand there cut in half.</summary>
+    private float WholeLines(float slid, Rect caret)
+    {
+        const float Rounding = 0.01f;
+        var first = _label.CaretBox(0).Y;
+        var lines = MathF.Ceiling(((slid - first) / caret.Height) - Rounding);
+        return lines > 0f ? Math.Min(first + (lines * caret.Height), caret.Y) : slid;
     }
 
     private void Slide(Vector2 slid)

@@ -17,7 +17,7 @@ public sealed class KeyboardGauge
     private int _sdkInt;
     private double _nextPoll;
     private KeyboardMeasure _cached;
-    private KeyboardMeasure _learned;
+    private (Vector2 Screen, float Pixels) _learned;
 
     /// <summary>Holds the height that was last measured on a screen of this size.</summary>
     public static string LearnedKey => Invariant($"aumi_kb_px_{Screen.Width}x{Screen.Height}");
@@ -42,9 +42,9 @@ public sealed class KeyboardGauge
             return new(learned, learned > 1f ? "learned (this device)" : "none");
         }
 
-        if (measure != _learned)
+        if (_learned != (Screen.Size, measure.Pixels))
         {
-            _learned = measure;
+            _learned = (Screen.Size, measure.Pixels);
             Preferences.SetFloat(LearnedKey, measure.Pixels);
         }
 
