@@ -14,8 +14,9 @@ public sealed partial class GameHarness
     /// </summary>
     public SKRectI LeftStale()
     {
-        // Where an area ends inside a blur or a gradient, its pixels are rounded a little differently.
-        const int Rounding = 12;
+        // Where an area ends inside a blur or a gradient, its pixels are rounded a little differently; and whoever breathes by less than
+        // the eye can see is not drawn anew, which shows in single pixels of an edge.
+        const int Rounding = 20;
         var device = GraphicsDevice.Current ?? Loop.DrawStill();
 
         // In a frame without time, no entrance is paced.
