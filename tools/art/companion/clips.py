@@ -118,7 +118,7 @@ def apologize(t):
     arm(pose, "Right", k, (-0.030, 1.215, 0.165), f1=(0.18, 1, 0.12), q1=(1, 0, -0.1), pole=(-1, -0.6, 0), curl=0.05)
     arm(pose, "Left", k, (0.030, 1.215, 0.165), f1=(-0.18, 1, 0.12), q1=(-1, 0, -0.1), pole=(1, -0.6, 0), curl=0.05)
     pose.spine, pose.chest = pose.spine + V(14 * b, 0, 0), pose.chest + V(11 * b, 0, 0)
-    pose.neck, pose.head = pose.neck + V(8 * b, 0, 0), pose.head + V(10 * b, 0, 5 * k)
+    pose.neck, pose.head = pose.neck + V(2 * b, 0, 0), pose.head + V(3 * b, 0, 5 * k)
     pose.hips = pose.hips + V(0, 0, -0.03 * b)
     return pose
 
