@@ -39,7 +39,8 @@ def atlas(path):
         "nod": [T("Head", X, 0.8), T("Neck", X, 0.3)],
         "tilt": [T("Head", Z, 0.8), T("Neck", Z, 0.3)],
         "turn": [T("Head", Y, 0.7), T("Neck", Y, 0.3)],
-        "lean": [T("Spine", X, 0.6), T("Chest", X, 0.4)],
+        # She keeps her chin out of her collar.
+        "lean": [T("Spine", X, 0.6), T("Chest", X, 0.4), T("Neck", X, -0.2), T("Head", X, -0.3)],
         "bend": [T("Spine", Z, 0.6), T("Chest", Z, 0.4)],
         "twist": [T("Spine", Y, 0.5), T("Chest", Y, 0.5)],
         "hip_tilt": [T("Hips", Z, 1), T("Spine", Z, -1)],
