@@ -34,6 +34,9 @@ public sealed class Replier(ReplyBook book, AumiChatRequest request, IList<strin
 
     private const int LongestMessage = 400;
 
+    /// <summary>A shorter one seldom carries a joke.</summary>
+    private const int LongWord = 5;
+
     /// <summary>How many of the player's messages a "he" or "she" reaches back.</summary>
     private const int PronounReach = 3;
 
@@ -41,6 +44,15 @@ public sealed class Replier(ReplyBook book, AumiChatRequest request, IList<strin
 
     private readonly Situation _situation = new(request, Echo.Of(new(request.Message, book)));
     private readonly string[] _herLines = [.. request.History.Where(turn => turn.Role == "assistant").Select(turn => turn.Text)];
+
+    /// <summary>What her lines so far were made of: a second pigeon is the same joke.</summary>
+    private readonly HashSet<string> _herProps =
+    [
+        .. from turn in request.History
+           where turn.Role == "assistant"
+           from prop in PropsOf(Utterance.Split(turn.Text, book.Spellings), book)
+           select prop,
+    ];
 
     /// <summary>Whether there were words of distress lately.</summary>
     private bool _isAfterDistress;
@@ -172,16 +184,25 @@ public sealed class Replier(ReplyBook book, AumiChatRequest request, IList<strin
         where text is not null
         select new Answer(fit.Topic, reply, text);
 
-    /// <summary>Never of something heavy. After words of distress, only when the player asks for something.</summary>
-    private bool MayJoke(Topic topic, Utterance message) => !message.Tags.Contains(Utterance.BleakTag)
+    /// <summary>
+    /// Never of something heavy, and sooner of what she has understood. After words of distress, only when the player asks for something.
+    /// </summary>
+    private bool MayJoke(Topic topic, Utterance message) =>
+        !message.Tags.Contains(topic.Rank < Understood ? Utterance.UnsureTag : Utterance.BleakTag)
         && (!_isAfterDistress || topic.Rank >= ByName || message.Tags.Contains(Utterance.AsksTag));
 
-    /// <summary>In the author's order, so the best reply is written first.</summary>
+    /// <summary>In the author's order, so the best reply is written first. What fits anything must also be a new joke.</summary>
     private Answer? Fresh(Fit fit, Utterance message) =>
         Possible(fit, message)
             .Where(answer => !_herLines.Any(line => Situation.WasMadeFrom(line, answer.Reply.Text)))
-            .MinBy(answer => fit.Topic.Repeats ? 0 : heardBefore.IndexOf(answer.Reply.Id))
+            .OrderBy(answer => fit.Topic.Repeats ? 0 : heardBefore.IndexOf(answer.Reply.Id))
+            .ThenBy(answer => fit.Topic.Rank < Understood ? PropsOf(answer.Reply.Words, book).Count(_herProps.Contains) : 0)
+            .FirstOrDefault()
         ?? (fit.Topic.Repeats ? LongestAgo(Possible(fit, message)) : null);
+
+    /// <summary>The long words, by their beginnings, so that "pigeons" are a "pigeon".</summary>
+    private static IEnumerable<string> PropsOf(IEnumerable<string> words, ReplyBook book) =>
+        words.Where(word => word.Length >= LongWord && !book.SmallWords.Contains(word)).Select(word => word[..LongWord]);
 
     private Answer? LongestAgo(IEnumerable<Answer> answers) => answers.MinBy(answer => Array.LastIndexOf(_herLines, answer.Text));
 }

@@ -13,6 +13,9 @@ public sealed partial class Utterance
     /// <summary>Too heavy for a joke.</summary>
     public const string BleakTag = "#bleak";
 
+    /// <summary>Too heavy for a joke that was made without understanding it.</summary>
+    public const string UnsureTag = "#unsure";
+
     /// <summary>A question in which the player doesn't appear.</summary>
     private const string ImpersonalTag = "#impersonal";
 
@@ -28,7 +31,8 @@ public sealed partial class Utterance
 
     private const StringSplitOptions Pieces = StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries;
 
-    private static readonly IReadOnlyList<(string Tag, float Least)> Grades = [(BleakTag, 0.4f), ("#heavy", 0.46f), ("#grave", 0.54f)];
+    private static readonly IReadOnlyList<(string Tag, float Least)> Grades =
+        [(UnsureTag, 0.28f), (BleakTag, 0.4f), ("#heavy", 0.46f), ("#grave", 0.58f)];
 
     private static readonly IReadOnlyList<(string Tag, Regex Sign)> Signs =
     [

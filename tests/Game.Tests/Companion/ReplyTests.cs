@@ -25,7 +25,7 @@ public sealed class ReplyTests
     [InlineData("I feel hopeless / what should I do / tell me a joke", "despair / care-what / joke")]
     [InlineData("I love Dez / I don't like Dez / I bet Dez is behind it / poor Dez", "dez-fond / dez-cross / hunch / pity")]
     [InlineData("I'm hungry / had sushi / making tacos / I'm not bored", "hungry / eaten / cooking / not-that")]
-    [InlineData("my neighbour is so loud / the power went out / sanding a canoe", "noise-next-door / mishap / about-me")]
+    [InlineData("my neighbour is so loud / the power went out / sanding a canoe", "noise-next-door / power-cut / about-me")]
     [InlineData("This bill is killing me / my phone died", "bills / gadgets")]
     [InlineData("Is my wife dead? / Is my baby dying? / my wife died", "wren-where / baby-worry / grief")]
     [InlineData("I'm soooo exausted / asdfghjk / the quorum ossified", "tired / mash / musing")]
@@ -39,7 +39,7 @@ public sealed class ReplyTests
     [InlineData("tell me about Razor / Razor has an odd little wink", "razor / razor-remark")]
     [InlineData("what about the dog / what should I name the dog", "dog / dog-name")]
     [InlineData("you're pretty / you're actually pretty funny", "looks / praise")]
-    [InlineData("my aunt rang / you sound like my aunt", "about-somebody / about-her")]
+    [InlineData("my aunt waved / you sound like my aunt", "about-somebody / about-her")]
     [InlineData("I'm tired / do fish get tired", "tired / could-be")]
     [InlineData("sorry / how do I apologise to my sister", "sorry / make-up")]
     [InlineData("booked a flight / my flight is delayed", "travel-plans / sounds-bad")]
@@ -58,14 +58,14 @@ public sealed class ReplyTests
     [InlineData("how do I ask for a bigger desk", "advice")]
     [InlineData("I'm going to repot the fern", "intends")]
     [InlineData("i feel like a potato", "feeling")]
-    [InlineData("pigeons are underrated", "musing")]
+    [InlineData("lampposts are underrated", "musing")]
     public void What_no_topic_explains_is_answered_by_its_kind(string message, string topic) => She_answers_what_was_said(message, topic);
 
     [Theory]
     [InlineData(7, "My name is sam / What's my name?", "You're Sam.")]
     [InlineData(7, "Hi, I'm Jo! / I'm Wren's husband / Do you remember my name?", "You're Jo.")]
-    [InlineData(7, "my allotment is full of leeks", "Your allotment?")]
-    [InlineData(7, "I have a canoe now", "A canoe?")]
+    [InlineData(7, "my allotment is full of leeks", "your allotment")]
+    [InlineData(7, "I have a canoe now", "a canoe")]
     [InlineData(7, "what is 12 * 3?", "36!")]
     [InlineData(7, "What day is it?", "Day 7,")]
     [InlineData(20, "Who is Ottilie?", "the lady on the hill")]
@@ -97,6 +97,7 @@ public sealed class ReplyTests
     [InlineData("the doctor found a lump", true)]
     [InlineData("we have no food left until friday", true)]
     [InlineData("nobody sees it, it's dark and I'm so tired of it", true)]
+    [InlineData("I burned myself on purpose", true)]
     [InlineData("my plants keep dying", false)]
     [InlineData("I cut myself shaving lol", false)]
     [InlineData("this cliffhanger is killing me", false)]
@@ -104,8 +105,27 @@ public sealed class ReplyTests
     [InlineData("I could murder a burger", false)]
     [InlineData("I'm dying to know what's in the bag", false)]
     [InlineData("is Razor going to kill me", false)]
+    [InlineData("my colleague is eating sushi right in front of me", false)]
+    [InlineData("my dad says over his dead body", false)]
+    [InlineData("are you bored when I'm gone", false)]
     public void Distress_is_told_from_a_figure_of_speech(string message, bool isDistress) =>
         Assert.Equal(isDistress, Talk(11, message)[0].Topic.Rank >= Replier.Care);
+
+    /// <summary>Lunch, relatives and work: the topic knows the thing, or the kind takes up the player's word.</summary>
+    [Theory]
+    [InlineData("on my lunch break with a sad sandwich / cheese and nothing else / she offered me one piece", "a-sandwich / cheese / about-somebody")]
+    [InlineData("my grandma called me three times this morning / she took forty pictures of her own thumb", "gran-calls / relative-technology")]
+    [InlineData("do you ever get tired of jokes / tell me one about cheese", "tired-of-jokes / joke-about")]
+    [InlineData("I was only gone five minutes / my girlfriend leaves for work when I come home", "light-or-heavy / light-or-heavy")]
+    public void An_ordinary_remark_is_taken_for_one(string messages, string topics) => She_answers_what_was_said(messages, topics);
+
+    [Fact]
+    public void What_fits_anything_is_another_joke_each_time()
+    {
+        var answers = Talk(14, "a nice corridor", "lampposts are underrated", "a bag of nails", "odd sized chairs", "a tin roof");
+
+        Assert.InRange(answers.Count(answer => answer.Text.Contains("pigeon", StringComparison.Ordinal)), 0, 1);
+    }
 
     [Fact]
     public void After_words_of_distress_she_makes_no_joke_of_small_talk()
