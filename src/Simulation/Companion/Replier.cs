@@ -42,7 +42,7 @@ public sealed class Replier(ReplyBook book, AumiChatRequest request, IList<strin
 
     private static readonly string[] GentleExpressions = ["warm", "concerned", "sad", "serious"];
 
-    private readonly Situation _situation = new(request, Echo.Of(new(request.Message, book)));
+    private readonly Situation _situation = new(request, Begin(request.Message), Echo.Of(new(Begin(request.Message), book)));
     private readonly string[] _herLines = [.. request.History.Where(turn => turn.Role == "assistant").Select(turn => turn.Text)];
 
     /// <summary>What her lines so far were made of: a second pigeon is the same joke.</summary>
@@ -78,7 +78,10 @@ public sealed class Replier(ReplyBook book, AumiChatRequest request, IList<strin
             ?? (best is null ? null : LongestAgo(Possible(best, message)));
     }
 
-    private Utterance Hear(string text) => new(text[..Math.Min(text.Length, LongestMessage)], book);
+    /// <summary>A whole novel, pasted in, would take her seconds.</summary>
+    private static string Begin(string text) => text[..Math.Min(text.Length, LongestMessage)];
+
+    private Utterance Hear(string text) => new(Begin(text), book);
 
     /// <summary>"Who says it?" has no subject of its own.</summary>
     private bool IsAboutHerLastLine(Utterance message, Fit? best) => _herLines is not []

@@ -6,7 +6,7 @@ using Game.Companion.Wire;
 namespace Simulation.Companion;
 
 /// <summary>What a request tells of the player, for the placeholders of her replies.</summary>
-public sealed partial class Situation(AumiChatRequest request, string echo)
+public sealed partial class Situation(AumiChatRequest request, string message, string echo)
 {
     /// <summary>The tag of a message in which the player tells their name.</summary>
     public const string NameTag = "#name";
@@ -15,7 +15,7 @@ public sealed partial class Situation(AumiChatRequest request, string echo)
 
     public static IReadOnlyList<string> TimesOfDay => ["morning", "afternoon", "evening", "night"];
 
-    public bool Introduces => Introduction().IsMatch(request.Message);
+    public bool Introduces => Introduction().IsMatch(message);
 
     /// <summary>None when the text asks for something that the request doesn't tell.</summary>
     public string? Fill(string text)
@@ -46,13 +46,13 @@ public sealed partial class Situation(AumiChatRequest request, string echo)
         "{lastDay}" => LastSummary().Match(request.RuravSoFar ?? "").Groups[1].Value,
         "{sum}" => Sum(),
         "{echo}" => echo,
-        _ => Mention.In(request.Message),
+        _ => Mention.In(message),
     };
 
     private string? PlayersName() => request.History
         .Where(turn => turn.Role == "user")
         .Select(turn => turn.Text)
-        .Append(request.Message)
+        .Append(message)
         .Select(line => Introduction().Match(line).Groups[1].Value)
         .LastOrDefault(name => name is not "") is { } said
         ? char.ToUpperInvariant(said[0]) + said[1..]
@@ -60,7 +60,7 @@ public sealed partial class Situation(AumiChatRequest request, string echo)
 
     private string? Sum()
     {
-        if (Arithmetic().Match(request.Message.ToLowerInvariant()) is not { Success: true, Groups: var parts })
+        if (Arithmetic().Match(message.ToLowerInvariant()) is not { Success: true, Groups: var parts })
         {
             return null;
         }
