@@ -282,10 +282,19 @@ public sealed class JsonTests : IDisposable
 
         public Annotated Filled()
         {
-            (text, number, quoted, mood, named, letter, money, _kept) = ("a\"b\n", -3, 7, Mood.Glad, Mood.Glad, 'A', 1.50m, _kept + 1);
+            text = "a\"b\n";
+            number = -3;
+            quoted = 7;
+            mood = Mood.Glad;
+            named = Mood.Glad;
+            letter = 'A';
+            money = 1.50m;
+            _kept++;
             (reals, moment, span) =
                 ([1e7f, 0.0001f, 0.00001f, 1f / 3, float.NaN], new DateTime(2027, 3, 1, 12, 0, 0), TimeSpan.FromHours(26));
-            (grid, byMood, pets) = (new[,] { { 1, 2 }, { 3, 4 } }, new() { [Mood.Glad] = ["x", null] }, [new Cat()]);
+            grid = new[,] { { 1, 2 }, { 3, 4 } };
+            byMood = new() { [Mood.Glad] = ["x", null] };
+            pets = [new Cat()];
             return this;
         }
     }

@@ -18,8 +18,13 @@ internal sealed partial class Course
 
     private readonly bool _measuresFrames;
 
-    private Course(string name, IReadOnlyList<string> reported, string[][] starts, bool measuresFrames) =>
-        (Name, Names, _starts, _measuresFrames) = (name, [name, .. reported], starts, measuresFrames);
+    private Course(string name, IReadOnlyList<string> reported, string[][] starts, bool measuresFrames)
+    {
+        Name = name;
+        Names = [name, .. reported];
+        _starts = starts;
+        _measuresFrames = measuresFrames;
+    }
 
     public string Name { get; }
 

@@ -18,7 +18,8 @@ public sealed class JourneyRun : IDisposable
     internal JourneyRun(GameSetup setup, string name, TextWriter output, CancellationToken stop)
     {
         Setup = setup with { LogSink = setup.LogSink + Record };
-        (Output, _stop) = (output, stop);
+        Output = output;
+        _stop = stop;
         _pictureFolder = Path.Combine(ProjectFolders.Pictures, name);
         File.Delete(Directory.CreateDirectory(_pictureFolder).FullName + "/failed.png");
     }
@@ -158,7 +159,9 @@ public sealed class JourneyRun : IDisposable
 
     private GameHarness Start()
     {
-        (var arranged, _beforeStart, _hasStarted) = (_beforeStart, null, true);
+        var arranged = _beforeStart;
+        _beforeStart = null;
+        _hasStarted = true;
         return GameHarness.Start(Setup with { Prepare = Setup.Prepare + arranged });
     }
 

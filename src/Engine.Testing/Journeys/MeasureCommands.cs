@@ -112,7 +112,9 @@ internal static class MeasureCommands
             }
 
             loop.IsFastForwarding = false;
-            (_loop, _began, _longest) = (loop, FramePacer.Now, 0);
+            _loop = loop;
+            _began = FramePacer.Now;
+            _longest = 0;
         }
 
         private double Started(double value) => _loop is null ? throw new HarnessException("\"start watching\" must come first.") : value;

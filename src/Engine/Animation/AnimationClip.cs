@@ -26,7 +26,10 @@ public sealed class ClipTrack
             throw new ArgumentException($"The track of \"{node}\" needs as many values as times, and at least one.", nameof(values));
         }
 
-        (Node, Kind, _times, _values) = (node, kind, times, values);
+        Node = node;
+        Kind = kind;
+        _times = times;
+        _values = values;
     }
 
     public string Node { get; }

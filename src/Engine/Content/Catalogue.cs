@@ -51,7 +51,8 @@ public sealed class Catalogue
 
     private Catalogue(IReadOnlyList<Bundle> bundles, string hash)
     {
-        (Bundles, Hash) = (bundles, hash);
+        Bundles = bundles;
+        Hash = hash;
         foreach (var bundle in bundles)
         {
             if (!IsSound(bundle) || !_byName.TryAdd(bundle.Name, bundle))

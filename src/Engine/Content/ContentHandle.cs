@@ -118,7 +118,8 @@ public sealed class ContentHandle<T> : ContentHandle
 
     private protected override void Announce()
     {
-        (var listeners, _completed) = (_completed, null);
+        var listeners = _completed;
+        _completed = null;
         EngineLog.GuardEach(listeners, listener => listener(this));
     }
 

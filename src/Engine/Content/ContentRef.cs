@@ -63,7 +63,8 @@ public sealed class ContentRef<T> : ContentRef, IParsable<ContentRef<T>> where T
 
     public void Release()
     {
-        (var held, _handle) = (_handle, null);
+        var held = _handle;
+        _handle = null;
         held?.Release();
     }
 }

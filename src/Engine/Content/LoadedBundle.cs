@@ -16,7 +16,9 @@ public sealed class LoadedBundle
 
     internal LoadedBundle(Bundle bundle, string archivePath, List<LoadedBundle> loaded)
     {
-        (Bundle, ArchivePath, _loaded) = (bundle, archivePath, loaded);
+        Bundle = bundle;
+        ArchivePath = archivePath;
+        _loaded = loaded;
 
         // Nothing is ever unpacked, and only what the catalogue lists is looked for.
         _source = new AssetSource(bundle.Files.Keys.Select(path => new AssetFile(path, () => Read(archivePath, bundle.Size, path))));

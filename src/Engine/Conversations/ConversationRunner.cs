@@ -64,7 +64,9 @@ internal sealed class ConversationRunner
         }
 
         Stop();
-        (_conversation, _actor, _conversant) = (conversation, actor, conversant);
+        _conversation = conversation;
+        _actor = actor;
+        _conversant = conversant;
         (LastTitle, LastId) = (conversation.Title, conversation.Id);
         var turn = NextTurn();
         Notices.Send("OnConversationStart", actor, typeof(Placement));
@@ -78,7 +80,8 @@ internal sealed class ConversationRunner
     {
         if (IsActive)
         {
-            (_conversation, State) = (null, null);
+            _conversation = null;
+            State = null;
             NextTurn();
             Menu?.Close();
             Notices.Send("OnConversationEnd", _actor.Alive(), typeof(Placement));

@@ -12,7 +12,8 @@ internal sealed class LuaFunction
 
     public LuaFunction(string name, Delegate body)
     {
-        (_name, _body) = (name, body);
+        _name = name;
+        _body = body;
         _parameters = Array.ConvertAll(body.Method.GetParameters(), parameter => parameter.ParameterType);
         if (!_parameters.All(IsPlain) || !(IsPlain(body.Method.ReturnType) || body.Method.ReturnType == typeof(void)))
         {

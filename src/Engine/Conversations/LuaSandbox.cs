@@ -31,7 +31,8 @@ internal sealed class LuaSandbox
     /// <summary>Any thread.</summary>
     public LuaSandbox(DialogueVariables variables, Dictionary<string, LuaFunction> functions)
     {
-        (_variables, _functions) = (variables, functions);
+        _variables = variables;
+        _functions = functions;
         _globals = Proxy(ReadGlobal);
         _variableTable = DynValue.NewTable(Proxy(name => LuaFunction.ToLua(_variables.Get(name))));
         _variableTable.Table.MetaTable.Set(

@@ -169,7 +169,9 @@ internal sealed class DocumentBuilder
         var type = TypeRegistry.FindOnly(typeName, typeof(DataAsset))
             ?? throw new FormatException($"There is no data asset type \"{typeName}\".");
         var asset = (DataAsset)AuthoredShape.Of(type).Create();
-        (asset.Name, asset.Address, asset.Origin) = (document.Name, document.Address, document);
+        asset.Name = document.Name;
+        asset.Address = document.Address;
+        asset.Origin = document;
 
         // Known to its document before it is filled, so that two assets may refer to each other.
         document.BuiltAsset = document.BuiltAsset.Alive() ?? asset;

@@ -87,7 +87,8 @@ internal sealed class InputState
                 KeyHeld[(int)next.Key] = down;
                 return down || KeyChanged[(int)next.Key];
             case InputKind.Wheel:
-                (Pointer, Wheel) = (next.Position, Wheel + next.Wheel);
+                Pointer = next.Position;
+                Wheel += next.Wheel;
                 return true;
             case InputKind.Text or InputKind.Composition:
                 Composition = next.Kind == InputKind.Composition ? next.Text : "";

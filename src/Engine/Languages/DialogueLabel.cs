@@ -66,7 +66,8 @@ public sealed class DialogueLabel : Component
         {
             var code = DialogueTexts.Code;
             var found = StringTables.Find(Table, Key, code) ?? StringTables.Find(DialogueTexts.SharedTable, Key, code);
-            (label.Culture, label.Text) = (found?.Culture, found?.Text ?? Key);
+            label.Culture = found?.Culture;
+            label.Text = found?.Text ?? Key;
         }
     }
 

@@ -47,7 +47,8 @@ public static class StringTables
     {
         public Language(string code)
         {
-            (Path, Culture) = (StringFile.PathOf(code), Locale.Parse(code).Culture);
+            Path = StringFile.PathOf(code);
+            Culture = Locale.Parse(code).Culture;
             File = Assets.Find(Path);
             var content = Assets.Load<TextAsset>(Path)?.Text ?? "";
             foreach (var entry in StringFile.Read(content, (line, sentence) => EngineLog.Error($"{Path}({line}): {sentence}")))

@@ -12,7 +12,8 @@ public sealed class LooseScene : IAssetSource
 
     private LooseScene(FileInfo file)
     {
-        (Address, Folder) = (file.FullName, file.DirectoryName ?? "");
+        Address = file.FullName;
+        Folder = file.DirectoryName ?? "";
         _found[Address] = new AssetFile(Address, file.OpenRead);
     }
 

@@ -21,7 +21,8 @@ internal sealed class HttpExchange
 
     public HttpExchange(HttpRequest request, HostMap.Routes routes, CancellationToken caller, CancellationToken session)
     {
-        (_request, _routes) = (request, routes);
+        _request = request;
+        _routes = routes;
         _timeLimit = new CancellationTokenSource(Limit(request.TimeLimit), GameClock.Provider);
         _silence = new CancellationTokenSource(Limit(request.SilenceLimit), GameClock.Provider);
         _stop = CancellationTokenSource.CreateLinkedTokenSource(caller, session, _timeLimit.Token, _silence.Token);

@@ -55,7 +55,9 @@ internal sealed class Cloner
     private SceneObject CopyStructure(SceneObject original, Placement? parent)
     {
         var copy = SceneObject.Detached(original.Name);
-        (copy.Tag, copy.Layer, copy.ActiveSelf) = (original.Tag, original.Layer, original.ActiveSelf);
+        copy.Tag = original.Tag;
+        copy.Layer = original.Layer;
+        copy.ActiveSelf = original.ActiveSelf;
         copy.Placement.Attach(parent, null);
         _copies[original] = copy;
         foreach (var component in original.Components)

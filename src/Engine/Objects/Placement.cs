@@ -124,7 +124,9 @@ public sealed class Placement : Component
     {
         if (position != _localPosition || rotation != _localRotation || scale != _localScale)
         {
-            (_localPosition, _localRotation, _localScale) = (position, rotation, scale);
+            _localPosition = position;
+            _localRotation = rotation;
+            _localScale = scale;
             Version++;
             MakeStale();
         }
@@ -192,7 +194,8 @@ public sealed class Placement : Component
 
         var former = Parent;
         Siblings?.Remove(this);
-        (Parent, RootScene) = (parent, scene);
+        Parent = parent;
+        RootScene = scene;
         Siblings?.Add(this);
         MakeStale();
         if (parent is { IsMarked: true })

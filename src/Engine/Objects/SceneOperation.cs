@@ -18,8 +18,12 @@ public sealed class SceneOperation : IWaitable
     private readonly Task _preparation;
     private readonly Func<Scene> _carryOut;
 
-    internal SceneOperation(Task preparation, bool activate, Func<Scene> carryOut) =>
-        (_preparation, AllowActivation, _carryOut) = (preparation, activate, carryOut);
+    internal SceneOperation(Task preparation, bool activate, Func<Scene> carryOut)
+    {
+        _preparation = preparation;
+        AllowActivation = activate;
+        _carryOut = carryOut;
+    }
 
     /// <summary>Raised once, after a failure too.</summary>
     public event Action<SceneOperation>? Completed;

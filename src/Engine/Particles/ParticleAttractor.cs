@@ -16,8 +16,11 @@ public sealed class ParticleAttractor : Component
     internal Vector2 ScreenPoint => Owner.Get<UiRect>()?.ScreenRect.Centre ?? Vector2.Zero;
 
     /// <summary>Takes an emitter's particles, from whichever attractor had them. Given a clock, the emitter runs on it.</summary>
-    public void Attract(ParticleEmitter emitter, ClockKind? clock = null) =>
-        (emitter.Attractor, emitter.Clock) = (this, clock ?? emitter.Clock);
+    public void Attract(ParticleEmitter emitter, ClockKind? clock = null)
+    {
+        emitter.Attractor = this;
+        emitter.Clock = clock ?? emitter.Clock;
+    }
 
     /// <summary>The share of the remaining way that a particle covers between two shares of its life.</summary>
     internal float Pull(float before, float after)

@@ -190,7 +190,9 @@ public sealed class ParticleEmitter : Component, ISoftQuadSource
 
             if (_elapsed >= Duration)
             {
-                (IsEmitting, _elapsed, _owed) = (Loop, 0f, _owed + Burst);
+                IsEmitting = Loop;
+                _elapsed = 0f;
+                _owed += Burst;
             }
         }
 

@@ -113,7 +113,9 @@ internal sealed class FrameTime : TimeProvider
             lock (time._timers)
             {
                 time._timers.Remove(this);
-                (Due, Period, SetInFrame) = (time.RealNow + dueTime.TotalSeconds, period, time.FrameNumber);
+                Due = time.RealNow + dueTime.TotalSeconds;
+                Period = period;
+                SetInFrame = time.FrameNumber;
                 if (dueTime != Timeout.InfiniteTimeSpan)
                 {
                     time._timers.Add(this);

@@ -62,7 +62,8 @@ public static class Frames
         {
             if (_ends.Count > 0)
             {
-                (var ending, _ends) = (_ends, []);
+                var ending = _ends;
+                _ends = [];
                 ending.ForEach(static end => end.SetResult());
             }
         }

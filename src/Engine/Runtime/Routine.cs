@@ -12,7 +12,8 @@ public sealed class Routine : IWaitable
 
     internal Routine(Component starter, IEnumerator steps)
     {
-        (Starter, Steps) = (starter, steps);
+        Starter = starter;
+        Steps = steps;
         _frames.Push(steps);
     }
 
@@ -77,7 +78,8 @@ public sealed class Routine : IWaitable
     internal void Stop()
     {
         var inner = _awaited as Routine;
-        (IsDone, _awaited) = (true, null);
+        IsDone = true;
+        _awaited = null;
         inner?.Stop();
     }
 
@@ -102,7 +104,8 @@ public sealed class Routine : IWaitable
                 throw new InvalidOperationException($"A routine can't wait for a {yielded.GetType().Name}.");
         }
 
-        (_awaited, _waitingSince) = (yielded, GameClock.FrameNumber);
+        _awaited = yielded;
+        _waitingSince = GameClock.FrameNumber;
         return true;
     }
 
@@ -124,7 +127,8 @@ public sealed class Routine : IWaitable
     {
         if (!IsDone)
         {
-            (IsDone, _awaited) = (true, null);
+            IsDone = true;
+            _awaited = null;
             _ended?.Invoke();
         }
     }

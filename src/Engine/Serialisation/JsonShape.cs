@@ -27,7 +27,8 @@ internal sealed class JsonShape
         // A struct whose members can all be set starts from its default.
         if (type.IsValueType && Members.All(member => member.CanSet))
         {
-            (Constructor, Parameters) = (null, []);
+            Constructor = null;
+            Parameters = [];
         }
 
         Parse = type.GetInterface("IParsable`1") is null ? null : type.GetMethod("Parse", [typeof(string), typeof(IFormatProvider)]);

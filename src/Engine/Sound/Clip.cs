@@ -16,7 +16,9 @@ public sealed class Clip : Asset
     {
         ArgumentOutOfRangeException.ThrowIfNegativeOrZero(channels);
         ArgumentOutOfRangeException.ThrowIfNegativeOrZero(sampleRate);
-        (Channels, SampleRate, FrameCount) = (channels, sampleRate, samples.Length / channels);
+        Channels = channels;
+        SampleRate = sampleRate;
+        FrameCount = samples.Length / channels;
         _samples = new(samples);
     }
 

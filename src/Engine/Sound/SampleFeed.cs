@@ -62,7 +62,9 @@ internal sealed class VorbisFeed : SampleFeed
 
     public VorbisFeed(byte[] bytes, int channels, int frames, long frame)
     {
-        (_bytes, _channels, _frames) = (bytes, channels, frames);
+        _bytes = bytes;
+        _channels = channels;
+        _frames = frames;
         _reader = OpenReader();
         MoveTo(frame);
     }
@@ -73,7 +75,8 @@ internal sealed class VorbisFeed : SampleFeed
         if (frame < _frame)
         {
             _reader.Dispose();
-            (_reader, _frame) = (OpenReader(), 0);
+            _reader = OpenReader();
+            _frame = 0;
         }
 
         Span<float> skipped = stackalloc float[256 * _channels];

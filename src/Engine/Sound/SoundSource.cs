@@ -136,7 +136,8 @@ public sealed class SoundSource : Component
     private void StopClip()
     {
         _voice?.IsStopped = true;
-        (_voice, _startTime) = (null, 0f);
+        _voice = null;
+        _startTime = 0f;
     }
 
     private void SetPaused(bool paused)

@@ -108,7 +108,8 @@ internal sealed class VoiceMixer : IDisposable
         {
             if (_at >= _filled)
             {
-                (_at, _filled) = (0, _feed.Fill(_block, voice.Loops));
+                _at = 0;
+                _filled = _feed.Fill(_block, voice.Loops);
                 if (_filled == 0)
                 {
                     return false;

@@ -96,7 +96,8 @@ internal sealed unsafe class Icu : IDisposable
     {
         ((delegate* unmanaged<nint, void>)Find("ubrk_close"))(_breaker);
         ((delegate* unmanaged<nint, void>)Find("ubidi_close"))(_bidi);
-        (_breaker, _bidi) = (0, 0);
+        _breaker = 0;
+        _bidi = 0;
     }
 
     private static void Check(int status)

@@ -29,7 +29,8 @@ internal sealed class LineFitter(ShapedText text)
 
     public void Fit(in TextFormat format, Vector2 box)
     {
-        (Size, _lineHeight) = (format.Size, format.LineHeight);
+        Size = format.Size;
+        _lineHeight = format.LineHeight;
         var smallest = Math.Min(format.Size, format.MinSize > 0 ? format.MinSize : format.Size * SmallestShare);
         Break(float.PositiveInfinity);
         if (format.Fit == TextFit.Box)
@@ -99,7 +100,9 @@ internal sealed class LineFitter(ShapedText text)
     private void Break(float limit)
     {
         Lines.Clear();
-        (Width, Height, _partedWord) = (0, 0, false);
+        Width = 0;
+        Height = 0;
+        _partedWord = false;
         var characters = text.Characters;
         var letters = text.Letters;
         var (start, width) = (0, 0f);
@@ -117,7 +120,9 @@ internal sealed class LineFitter(ShapedText text)
                 && BreakFor(start, i) is var end && end > start)
             {
                 AddLine(start, end);
-                (start, width, i) = (end, 0, end - 1);
+                start = end;
+                width = 0;
+                i = end - 1;
             }
         }
 

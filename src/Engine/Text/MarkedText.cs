@@ -45,7 +45,8 @@ internal sealed class MarkedText
 
     public void Read(ReadOnlySpan<char> text, in TextFormat format)
     {
-        (_format, SourceLength) = (format, text.Length);
+        _format = format;
+        SourceLength = text.Length;
         _characters.Clear();
         _letters.Clear();
         _open.Clear();

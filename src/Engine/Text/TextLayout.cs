@@ -77,8 +77,12 @@ public sealed partial class TextLayout
     /// <summary>Shapes them whether or not they have changed.</summary>
     public void SetCharacters(ReadOnlySpan<char> text, in TextFormat format)
     {
-        (_text, _format, _fontsRevision) = (null, format with { Size = Math.Max(format.Size, 1) }, Fonts.Revision);
-        (_box, _measured, _natural) = (null, null, null);
+        _text = null;
+        _format = format with { Size = Math.Max(format.Size, 1) };
+        _fontsRevision = Fonts.Revision;
+        _box = null;
+        _measured = null;
+        _natural = null;
         Shaped.Shape(text, _format);
         Shapings++;
     }
@@ -110,7 +114,9 @@ public sealed partial class TextLayout
             return false;
         }
 
-        (_box, Extent, FontSize) = (box, Fit(box), _fitter.Size);
+        Extent = Fit(box);
+        FontSize = _fitter.Size;
+        _box = box;
         PartsWord = _fitter.PartsWord;
         Revision++;
         _lines.Clear();

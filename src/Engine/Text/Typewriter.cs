@@ -24,7 +24,9 @@ public sealed class Typewriter : Component
     {
         if (IsLive && _label != null)
         {
-            (_typed, _due, _label.VisibleCharacters) = (_label.Text, 0, 0);
+            _typed = _label.Text;
+            _due = 0;
+            _label.VisibleCharacters = 0;
         }
     }
 
@@ -33,7 +35,8 @@ public sealed class Typewriter : Component
     {
         if (IsTyping && _label != null)
         {
-            (_typed, _label.VisibleCharacters) = (_label.Text, int.MaxValue);
+            _typed = _label.Text;
+            _label.VisibleCharacters = int.MaxValue;
             Finished.Invoke();
         }
     }

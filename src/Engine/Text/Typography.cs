@@ -98,7 +98,9 @@ public sealed class Typography : DataAsset
         {
             if (setup.Font is { } font)
             {
-                (font.Bold, font.Italic, font.Scale) = (setup.Bold, setup.Italic, setup.Scale);
+                font.Bold = setup.Bold;
+                font.Italic = setup.Italic;
+                font.Scale = setup.Scale;
                 font.Fallbacks.Clear();
                 setup.Fallbacks.ForEach(font.Fallbacks.Add);
             }

@@ -11,8 +11,12 @@ public sealed class Staging
     private readonly HashSet<string> _reported = [];
     private readonly List<(float From, SceneObject Set)> _sets = [];
 
-    internal Staging(TimelineDirector director, TimelineAsset asset, Action<string> report) =>
-        (Director, Asset, _report) = (director, asset, report);
+    internal Staging(TimelineDirector director, TimelineAsset asset, Action<string> report)
+    {
+        Director = director;
+        Asset = asset;
+        _report = report;
+    }
 
     public TimelineDirector Director { get; }
 

@@ -86,7 +86,8 @@ public sealed class TimelineDirector : Component
     /// <summary>Starts a timeline fresh at a time.</summary>
     public void Play(TimelineAsset asset, double time = 0)
     {
-        (Asset, Time) = (asset, time);
+        Asset = asset;
+        Time = time;
         Play();
     }
 
@@ -145,7 +146,9 @@ public sealed class TimelineDirector : Component
     {
         if (Run is { } run)
         {
-            (_time, Run, State) = (run.AskedTime ?? run.Time, null, PlayState.Stopped);
+            _time = run.AskedTime ?? run.Time;
+            Run = null;
+            State = PlayState.Stopped;
             run.End();
         }
     }

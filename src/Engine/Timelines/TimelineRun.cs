@@ -39,7 +39,9 @@ public sealed class TimelineRun
 
     internal TimelineRun(TimelineDirector director, TimelineAsset asset, double time)
     {
-        (Director, Asset, Duration) = (director, asset, asset.Duration);
+        Director = director;
+        Asset = asset;
+        Duration = asset.Duration;
         var title = asset.Name is "" ? "The timeline" : $"Timeline \"{asset.Name}\"";
         _stage = new Staging(director, asset, problem => EngineLog.Warning($"{title} on \"{director.Owner.Path}\": {problem}"));
         Root = new TimelineRoot(this);
@@ -74,7 +76,9 @@ public sealed class TimelineRun
     internal void JumpTo(double time)
     {
         Time = time > Duration && LoopLength > 0 ? Asset.LoopFrom + ((time - Duration) % LoopLength) : Math.Clamp(time, 0, Duration);
-        (AskedTime, _overtime, _nextSignal) = (time, 0, -1);
+        AskedTime = time;
+        _overtime = 0;
+        _nextSignal = -1;
         _jumps++;
     }
 
@@ -121,7 +125,9 @@ public sealed class TimelineRun
 
         var state = IsPlaying ? PlayState.Playing : PlayState.Paused;
         var frame = new TimelineFrame(Time, (float)_unshown, _overtime, Jumped: AskedTime is not null, _hasWrapped, state);
-        (_unshown, AskedTime, _hasWrapped) = (0, null, false);
+        _unshown = 0;
+        AskedTime = null;
+        _hasWrapped = false;
         Tell(static (TrackMixer mixer, in TimelineFrame now) => mixer.Evaluate(now), frame);
         Tell(static (TrackMixer mixer, in TimelineFrame now) => mixer.AfterEvaluate(now), frame);
     }
@@ -152,7 +158,9 @@ public sealed class TimelineRun
             var halt = _nextSignal < signals.Count ? Math.Min(signals[_nextSignal].Time, end) : end;
             var arrives = Time + seconds >= halt - Tolerance;
             var step = arrives ? Math.Max(0, halt - Time) : seconds;
-            (Time, seconds, _unshown) = (arrives ? halt : Time + step, Math.Max(0, seconds - step), _unshown + step);
+            Time = arrives ? halt : Time + step;
+            seconds = Math.Max(0, seconds - step);
+            _unshown += step;
             if (!arrives)
             {
                 Show();
@@ -174,7 +182,9 @@ public sealed class TimelineRun
             }
             else if (HoldAt is null && LoopLength > Tolerance)
             {
-                (Time, _hasWrapped, _nextSignal) = (Asset.LoopFrom, true, -1);
+                Time = Asset.LoopFrom;
+                _hasWrapped = true;
+                _nextSignal = -1;
             }
             else
             {

@@ -123,7 +123,8 @@ public abstract class Tween : IWaitable
     /// <summary>Shows the tween as it is after so many seconds, loops included, and leaves it paused unless asked.</summary>
     public void GoTo(float seconds, bool andPlay = false)
     {
-        (IsPaused, _waited) = (!andPlay, DelaySeconds);
+        IsPaused = !andPlay;
+        _waited = DelaySeconds;
         Seek(seconds);
     }
 

@@ -13,7 +13,8 @@ internal sealed partial class TypedText
 
     public TypedText(string text, Action<string> write)
     {
-        (_text, _write) = (text, write);
+        _text = text;
+        _write = write;
         var open = new List<string>();
         for (var at = 0; at < text.Length;)
         {

@@ -39,7 +39,8 @@ public sealed class AppUpdateManager(IRemoteConfigService remoteConfig, IAppInfo
     /// <summary>A parameter or a version that can't be read is a warning, and means that no update is due.</summary>
     public bool TryGetUpdate([NotNullWhen(true)] out AppUpdateConfig? config, out bool isForce)
     {
-        (config, isForce) = (null, false);
+        config = null;
+        isForce = false;
         try
         {
             config = remoteConfig.GetString(ANDROID_KEY) is { Length: > 0 } text ? Json.Read<AppUpdateConfig>(text) : null;

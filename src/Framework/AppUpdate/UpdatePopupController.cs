@@ -67,7 +67,8 @@ public sealed class UpdatePopupController : Component
 
     private void Open(string? title, string? message, Action onUpdate, Action? onClose)
     {
-        (titleText.Text, messageText.Text) = (title ?? "", message ?? "");
+        titleText.Text = title ?? "";
+        messageText.Text = message ?? "";
         Bind(updateButton, onUpdate);
         Bind(closeButton, onClose);
         Owner.SetActive(true);

@@ -58,7 +58,8 @@ public sealed class HeroLook : Component
         enabler.EnableCharacter();
         if (walker != null)
         {
-            (walker.africanCharacter, walker.caucasianCharacter) = (enabler.african, enabler.caucasian);
+            walker.africanCharacter = enabler.african;
+            walker.caucasianCharacter = enabler.caucasian;
             walker.EnableCharacter();
         }
     }

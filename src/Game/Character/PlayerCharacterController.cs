@@ -132,7 +132,8 @@ public sealed class PlayerCharacterController : Component
 
     private void SetOff(float speed, string state)
     {
-        (isMoving, movementSpeed) = (true, speed);
+        isMoving = true;
+        movementSpeed = speed;
         FadeTo(state);
     }
 

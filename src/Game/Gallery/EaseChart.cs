@@ -29,7 +29,8 @@ internal sealed class EaseChart : Graphic
     {
         SKPoint At(float time, float value) => new(time * size.X, (1f - value) * size.Y);
 
-        (_paint.Color, _paint.StrokeWidth) = (ShownColour.WithAlpha(opacity).ToSkia(), 5f);
+        _paint.Color = ShownColour.WithAlpha(opacity).ToSkia();
+        _paint.StrokeWidth = 5f;
         for (var i = 0f; i < Steps; i++)
         {
             canvas.DrawLine(At(i / Steps, Ease.At(i / Steps)), At((i + 1) / Steps, Ease.At((i + 1) / Steps)), _paint);

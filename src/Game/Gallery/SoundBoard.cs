@@ -63,7 +63,8 @@ internal sealed class SoundBoard : Component
     private void Play(string address)
     {
         var clip = Assets.Require<Clip>(address);
-        (Source.Clip, Source.Loop) = (clip, address.StartsWith("sound/music/", StringComparison.Ordinal));
+        Source.Clip = clip;
+        Source.Loop = address.StartsWith("sound/music/", StringComparison.Ordinal);
         Source.Play();
         Status.Text = Invariant($"{address}, {clip.Length:F1} s");
     }

@@ -101,7 +101,9 @@ public sealed class Monkey(GameHarness game, int seed)
         {
             if (line != Dialogue.CurrentState)
             {
-                (line, moves, idle) = (Dialogue.CurrentState, 0, 0);
+                line = Dialogue.CurrentState;
+                moves = 0;
+                idle = 0;
                 actsBefore = [.. _acts];
                 lines--;
             }

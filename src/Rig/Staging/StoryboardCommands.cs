@@ -77,7 +77,8 @@ internal static class StoryboardCommands
             ?? (handler.ArmyEnviromentManagerReff ?? handler.baseEnviromentManager).Alive()?.Initialize() ?? Task.CompletedTask);
         foreach (var relay in handler.Owner.AllInChildren<SingalCallBack>(inactive: true))
         {
-            (relay.cutSceneEventHandler, relay.handlerLookedUp) = (null, true);
+            relay.cutSceneEventHandler = null;
+            relay.handlerLookedUp = true;
         }
 
         handler.SetPlayableDirector();

@@ -23,7 +23,8 @@ public sealed class SimulatedNotificationCenter : Plugin
     public SimulatedNotificationCenter()
     {
         _memory = Phone.Memory.Read<Memory>(MemoryName) ?? new();
-        (_launchData, _memory.TappedData) = (_memory.TappedData, null);
+        _launchData = _memory.TappedData;
+        _memory.TappedData = null;
     }
 
     /// <summary>Scheduled and shown ones.</summary>

@@ -28,8 +28,11 @@ internal static class Scripts
         {
             var argument = call.argumentMode switch { "3" =>
                 $"{call.argumentInt}", "6" => call.argumentBool ? "true" : "false", _ => call.argumentString };
-            (call.argumentString, call.argumentMode) = ($"{call.methodName} {argument}".TrimEnd(), "5");
-            (call.targetType, call.targetName, call.methodName) = (nameof(Rehearsal.StageHand), "Stage", nameof(Rehearsal.StageHand.Run));
+            call.argumentString = $"{call.methodName} {argument}".TrimEnd();
+            call.argumentMode = "5";
+            call.targetType = nameof(Rehearsal.StageHand);
+            call.targetName = "Stage";
+            call.methodName = nameof(Rehearsal.StageHand.Run);
         }
 
         return Json.Write(file);
@@ -74,7 +77,9 @@ internal sealed class Rehearsal : IDisposable
     /// <param name="pick">Given the number of answers, the one to take.</param>
     public (Conversation Conversation, HashSet<DialogueEntry> Shown) Play(string name, bool hooksMove, Func<int, int> pick)
     {
-        (_day, _hooksMove, _hasEnded) = (Scripts.Contract.Days[name], hooksMove, false);
+        _day = Scripts.Contract.Days[name];
+        _hooksMove = hooksMove;
+        _hasEnded = false;
         var database = Load(name);
         var shown = new HashSet<DialogueEntry>();
         Dialogue.AddDatabase(database);

@@ -190,7 +190,8 @@ public sealed class AnimatorTests : IDisposable
     public void A_head_that_no_clip_moves_turns_as_far_as_a_neck_can_and_comes_back()
     {
         var (face, head) = (_game.Find<Face>("Rico"), _game.At("Rico", "Head"));
-        (face.LookAt, face.LookStrength) = (_game.Find("Wren").Placement, 1f);
+        face.LookAt = _game.Find("Wren").Placement;
+        face.LookStrength = 1f;
         _game.Wait(3);
         Assert.Equal(-60f, Maths.DeltaAngle(0f, head.Euler.Y), 0.1f);
 

@@ -59,7 +59,8 @@ public sealed class ContactTests
         var mover = game.Find<PathMover>("Rider");
         var heard = 0;
         mover.EndReached.Add(_ => heard++);
-        (mover.StopAtEnd, mover.Fraction) = (stops, 0f);
+        mover.StopAtEnd = stops;
+        mover.Fraction = 0f;
 
         game.Step(300);
 

@@ -92,7 +92,8 @@ public sealed class LanguageTests
         Locales.Selected = Locale.Parse("de");
         Assert.Equal("Noch 5 für Bo", label.Text);
 
-        (localiser.On, label.Text) = (false, "00:59");
+        localiser.On = false;
+        label.Text = "00:59";
         Locales.Selected = Locale.Parse("en");
         Assert.Equal("00:59", label.Text);
 

@@ -50,7 +50,10 @@ public sealed class SoundTests : MotionTest
     public void Source_ends_on_real_time_muted_or_not_and_waits_out_the_global_pause()
     {
         var (voice, click) = (Source(Tone(440, 1)), Source(Tone(440, 1)));
-        (voice.Mute, click.IgnoresPause, GameClock.Scale, Mixer.Paused) = (true, true, 0, true);
+        voice.Mute = true;
+        click.IgnoresPause = true;
+        GameClock.Scale = 0;
+        Mixer.Paused = true;
         voice.Play();
         click.PlayOnce(click.Clip);
         Run(1);
@@ -87,7 +90,8 @@ public sealed class SoundTests : MotionTest
     public void Speakers_get_the_group_level_and_the_true_pitch_and_silence_after_a_stop(float decibels, float peak)
     {
         var source = Source(Tone(100, 0.5f, sampleRate: 22050));
-        (source.Group, source.Loop) = ("MusicVolume", true);
+        source.Group = "MusicVolume";
+        source.Loop = true;
         Mixer.SetLevel("MusicVolume", decibels);
         source.Play();
         using var mixer = new VoiceMixer();

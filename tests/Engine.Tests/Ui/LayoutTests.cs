@@ -93,7 +93,10 @@ public sealed class LayoutTests
         a.Rect.InvalidateLayout();
         b.Rect.InvalidateLayout();
         game.Step();
-        (a.Measured, b.Measured, a.Resized, b.Resized) = (0, 0, 0, 0);
+        a.Measured = 0;
+        b.Measured = 0;
+        a.Resized = 0;
+        b.Resized = 0;
 
         a.Height = 80f;
         a.Rect.InvalidateLayout();

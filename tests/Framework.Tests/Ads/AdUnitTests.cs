@@ -39,7 +39,8 @@ public sealed class AdUnitTests : IDisposable
     public void Failed_loads_wait_twice_as_long_each_time_up_to_a_ceiling_even_for_a_caller_who_keeps_asking(
         double loadSeconds, bool isBroken = false)
     {
-        (_provider.HasFill, _provider.IsBroken) = (false, isBroken);
+        _provider.HasFill = false;
+        _provider.IsBroken = isBroken;
         _provider.LoadSeconds = loadSeconds;
         _unit.PrepareFailed += _unit.Prepare;
 

@@ -142,7 +142,8 @@ public sealed class EnvironmentSpawnerTests : ContentHostTest
         Start();
         var spawner = _day.Add<MainEnviromentManager>();
         spawner.enviromentDatabase = new MainEnviromentSO { enviromentList = [Record(MainEnvType.Bar), Record(MainEnvType.Parking)] };
-        (spawner.environmentsParent, spawner.environmentsToSpawn) = (_sets, [MainEnvType.Bar]);
+        spawner.environmentsParent = _sets;
+        spawner.environmentsToSpawn = [MainEnvType.Bar];
         Game.Finish(spawner.Initialize());
         Game.Finish(spawner.SpawnByType(MainEnvType.Parking));
 
@@ -158,7 +159,8 @@ public sealed class EnvironmentSpawnerTests : ContentHostTest
     {
         var spawner = _day.Add<EnviromentManager>();
         spawner.enviromentDatabase = new EnviromentSO { enviromentList = [.. Places.Select(Record)] };
-        (spawner.environmentsParent, spawner.environmentsToSpawn) = (_sets, [.. places]);
+        spawner.environmentsParent = _sets;
+        spawner.environmentsToSpawn = [.. places];
         return spawner;
     }
 

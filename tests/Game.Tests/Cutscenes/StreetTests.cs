@@ -211,7 +211,9 @@ public sealed class StreetTests
 
     private static void CallAsADayFileDoes(ExportedPersistentCall call)
     {
-        (call.targetType, call.targetName, call.methodName) = ("SceneEvents_SO", "SceneEvents", "ToggleUseMobile");
+        call.targetType = "SceneEvents_SO";
+        call.targetName = "SceneEvents";
+        call.methodName = "ToggleUseMobile";
         var calls = new BoundEvent();
         DialogueHelper.RestorePersistentCalls(calls, [call]);
         calls.Invoke();

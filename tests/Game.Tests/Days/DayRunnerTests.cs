@@ -127,7 +127,8 @@ public sealed class DayRunnerTests
     {
         using var play = Playthrough.AtHome(1);
         var record = Runner.levels_SO.levels[0].Level;
-        (var template, record.addressablePrefab) = (record.addressablePrefab, new ContentRef<SceneObject>("days/none"));
+        var template = record.addressablePrefab;
+        record.addressablePrefab = new ContentRef<SceneObject>("days/none");
 
         var building = Runner.DownloadNextContentAndCreateDay();
         play.Tap("Retry");
@@ -188,7 +189,8 @@ public sealed class DayRunnerTests
         using var play = Playthrough.Booting(SavedGame.LastDay + 1);
         play.Tap("StartOver");
         var record = Runner.levels_SO.levels[0].Level;
-        (var template, record.addressablePrefab) = (record.addressablePrefab, new ContentRef<SceneObject>("days/none"));
+        var template = record.addressablePrefab;
+        record.addressablePrefab = new ContentRef<SceneObject>("days/none");
 
         play.Tap("ConfirmStartOver");
         play.AwaitTappable("Retry");

@@ -60,7 +60,8 @@ public sealed class HookTests
         var locale = Assert.IsType<Locale>(Locales.Find(language));
 
         // This stage fetches no fonts; a language that asks for no letters counts as readable.
-        (locale.Name, locale.Telltale) = (language, "");
+        locale.Name = language;
+        locale.Telltale = "";
         Locales.Selected = locale;
 
         Lua.Run($"SetDogName({id})");

@@ -41,7 +41,9 @@ public sealed class NotificationTests : IDisposable, IGameAnalyticsAnalyticsCont
     {
         var service = Started();
         List<NTPermissionStates> answers = [];
-        (Switches.NextResult, Switches.Refuse, Switches.Delay) = (result, refuse, 2);
+        Switches.NextResult = result;
+        Switches.Refuse = refuse;
+        Switches.Delay = 2;
 
         service.RequestPermission(answers.Add);
         _game.Wait(1.9);

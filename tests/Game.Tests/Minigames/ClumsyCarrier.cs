@@ -26,7 +26,9 @@ internal sealed class ClumsyCarrier
 
     public ClumsyCarrier(GameHarness game, YardShift yard, int seed)
     {
-        (_game, _yard, _dice) = (game, yard, new Random(seed));
+        _game = game;
+        _yard = yard;
+        _dice = new Random(seed);
         _wantsTray = seed % 2 == 0;
         _slowness = Between(0.4f, 1f);
     }

@@ -92,7 +92,8 @@ public sealed class MissionHandOverTests
         day.HideContent();
 
         var finish = Courier.Course!.Placement.Children.Single(child => child.Name == "HandBack").Owner.Require<DeliveryCompleteTrigger>();
-        (finish.resumeConversationId, finish.resumeDialogueEntryId) = (5, 306);
+        finish.resumeConversationId = 5;
+        finish.resumeDialogueEntryId = 306;
         finish.OnEnter(Courier.Course.courier.Owner.Require<Collider>());
         play.Game.StepUntil(() => !Loader.IsBusy);
 

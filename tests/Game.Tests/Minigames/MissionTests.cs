@@ -102,7 +102,9 @@ public sealed class MissionTests
         using var play = In("DeliveryDay_Replay");
         var courier = Course.courier;
         var (pale, dark, record) = (new SceneObject("Pale"), new SceneObject("Dark"), courier.currentPlayerModel.animator);
-        (courier.usingNewMinigamePrefab, courier.minigamePrefab_White, courier.minigamePrefab_Black) = (true, pale, dark);
+        courier.usingNewMinigamePrefab = true;
+        courier.minigamePrefab_White = pale;
+        courier.minigamePrefab_Black = dark;
 
         foreach (var (body, shown) in new[] { (BodyType.AFRICAN, dark), (BodyType.CAUCASIAN, pale) })
         {

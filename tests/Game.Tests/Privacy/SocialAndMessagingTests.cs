@@ -81,7 +81,8 @@ public sealed class SocialAndMessagingTests
     {
         using var game = Sdks.Start($"FB.shareLink={answer}", $"FB.appRequest={answer}");
         game.StepUntil(() => Social.IsSdkInitialized);
-        (ShareResult? share, InviteResult? invitation) = (null, null);
+        ShareResult? share = null;
+        InviteResult? invitation = null;
 
         Social.ShareLink(new Uri("https://marvane.invalid/"), result => share = result);
         Social.Invite("Play with me", result => invitation = result);

@@ -18,7 +18,9 @@ public sealed class CardLayoutTests
     {
         using var game = GameHarness.StartScene("""<scene><object name="Screen"><Canvas/></object></scene>""");
         var row = new SceneObject("Row", game.Find<Canvas>("Screen").Placement).Add<LifeChapterAspect>();
-        (row.rowAspects, row.rowSpacing, row.rowHeightFactor) = ([left, right], 28f, factor);
+        row.rowAspects = [left, right];
+        row.rowSpacing = 28f;
+        row.rowHeightFactor = factor;
 
         row.Rect.AnchorMin = row.Rect.AnchorMax = Vector2.Zero;
         row.Rect.SizeDelta = new Vector2(width, 10f);

@@ -17,7 +17,8 @@ public sealed class Playthrough : IDisposable
         var setup = WholeGame.Setup with { ProfileFolder = _profile.Path, Seed = seed };
         Game = GameHarness.Start(setup.Then(() =>
         {
-            (var once, arrange) = (arrange, null);
+            var once = arrange;
+            arrange = null;
             once?.Invoke();
         }));
         Player = new Player(Game, seed);

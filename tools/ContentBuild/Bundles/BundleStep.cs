@@ -84,7 +84,8 @@ public sealed class BundleStep : BuildStep
             {
                 var isPacked = file.Extension is ".png" or ".jpg" or ".webp" or ".mp3" or ".ogg" or ".mp4";
                 var entry = archive.CreateEntry(file.Path, isPacked ? CompressionLevel.NoCompression : CompressionLevel.Optimal);
-                (entry.LastWriteTime, entry.ExternalAttributes) = (new DateTimeOffset(2000, 1, 1, 0, 0, 0, TimeSpan.Zero), 0);
+                entry.LastWriteTime = new DateTimeOffset(2000, 1, 1, 0, 0, 0, TimeSpan.Zero);
+                entry.ExternalAttributes = 0;
                 using var content = entry.Open();
                 content.Write(file.ReadBytes());
             }

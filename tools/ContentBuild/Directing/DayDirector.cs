@@ -24,7 +24,9 @@ internal sealed class DayDirector
 
     public DayDirector(Store store, Screenplay play)
     {
-        (_store, _play, _company) = (store, play, new Company(store));
+        _store = store;
+        _play = play;
+        _company = new Company(store);
         foreach (var direction in play.Head.Where(direction => direction.Verb == "cast").SelectMany(direction => direction.Items))
         {
             Attempt(() => _company.Cast(direction));

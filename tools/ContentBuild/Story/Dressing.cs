@@ -83,7 +83,9 @@ internal static class Dressing
 
             foreach (var (index, answer) in answers.Index())
             {
-                (answer.Fields[ChoiceGroup], answer.Fields[ChoiceIndex], answer.Fields[ChoiceEnd]) = (group, $"{index + 1}", group);
+                answer.Fields[ChoiceGroup] = group;
+                answer.Fields[ChoiceIndex] = $"{index + 1}";
+                answer.Fields[ChoiceEnd] = group;
                 answer.Scripts.Add($"DayChoiceGroupEnd(\"{group}\")");
             }
         }

@@ -89,10 +89,13 @@ internal sealed partial class LineReader(StoryContract contract)
                     : value;
                 break;
             case var _ when paidStat == Video:
-                (beat.IsPaid, beat.Fields[name]) = (true, "true");
+                beat.IsPaid = true;
+                beat.Fields[name] = "true";
                 break;
             case var _ when IsStat(paidStat) && isAmount && value[0] != '-':
-                (beat.IsPaid, beat.Fields[name], beat.Fields[paidStat]) = (true, "true", $"-{value}");
+                beat.IsPaid = true;
+                beat.Fields[name] = "true";
+                beat.Fields[paidStat] = $"-{value}";
                 break;
             case Picture or VoiceKey or Background when value.Length > 0:
             case var _ when IsNumberField(name) && isAmount:

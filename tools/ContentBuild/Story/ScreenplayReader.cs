@@ -16,8 +16,12 @@ internal sealed class ScreenplayReader
     // A jump may name a section further down, so all links are kept in order here until the end.
     private readonly List<(Beat From, Func<Beat> To)> _links = [];
 
-    private ScreenplayReader(Screenplay play, StoryContract contract) =>
-        (_play, _words, _directions) = (play, new LineReader(contract), new StageDirections(play, contract));
+    private ScreenplayReader(Screenplay play, StoryContract contract)
+    {
+        _play = play;
+        _words = new LineReader(contract);
+        _directions = new StageDirections(play, contract);
+    }
 
     /// <exception cref="ScriptException">The text breaks the grammar.</exception>
     public static Screenplay Read(string name, string text, StoryContract contract)

@@ -21,7 +21,8 @@ internal sealed class BodyScore
 
     public BodyScore(ActorTrack track, Staging stage, Route route, Animator[] animators)
     {
-        (_stage, _animators) = (stage, animators);
+        _stage = stage;
+        _animators = animators;
         _cuts = [0f, .. track.Sorted<ActorTrack.Put>().Select(put => put.At)];
         _phase = track.Of.Sum(letter => letter) * 0.618f % 4f;
 

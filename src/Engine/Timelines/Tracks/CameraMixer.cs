@@ -80,7 +80,8 @@ internal sealed class CameraMixer(Component camera, CameraTrack.Shot[] shots, St
 
         public Setup(CameraTrack.Shot shot, float seconds, Staging stage)
         {
-            (_shot, _seconds) = (shot, seconds);
+            _shot = shot;
+            _seconds = seconds;
             var from = shot.From ?? (shot.On is [] ? new Spot(UsualMark, Vector3.Zero) : null);
             var look = shot.Look ?? (shot.On is [] ? new Spot((from?.Mark is "" ? UsualMark : from?.Mark) + "Target", Vector3.Zero) : null);
             _subjects = [.. shot.On.Select(spot => new Subject(spot.Bind(stage, shot.At)))];

@@ -56,7 +56,10 @@ public sealed class PropertyTrack : CueTrack<PropertyTrack.Key>
 
         public Driver(PropertyTrack track, Component component, AuthoredMember member)
         {
-            (_track, _component, _keys, _write) = (track, component, track.Sorted<Key>(), WriterOf(member));
+            _track = track;
+            _component = component;
+            _keys = track.Sorted<Key>();
+            _write = WriterOf(member);
             _values = Array.ConvertAll(_keys, key => Read(key.Value));
             _angles = typeof(T) == typeof(Quaternion) ? Array.ConvertAll(_keys, key => ValueText.Parse<Vector3>(key.Value)) : [];
             _written = _values[0];

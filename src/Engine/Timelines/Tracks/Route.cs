@@ -16,7 +16,9 @@ internal sealed class Route
 
     public Route(Staging stage, Placement placement, ActorTrack.Move[] moves)
     {
-        (_stage, Placement, _moves) = (stage, placement, moves);
+        _stage = stage;
+        Placement = placement;
+        _moves = moves;
         stage.Director.Homes.TryAdd((stage.Asset, placement), (placement.LocalPosition, placement.LocalRotation));
         _home = stage.Director.Homes[(stage.Asset, placement)];
     }

@@ -55,7 +55,9 @@ internal sealed class BoundSignal
 
     public BoundSignal(Signal signal, string receiverName, Staging stage)
     {
-        (_signal, _receiverName, _stage) = (signal, receiverName, stage);
+        _signal = signal;
+        _receiverName = receiverName;
+        _stage = stage;
         Resolve();
     }
 

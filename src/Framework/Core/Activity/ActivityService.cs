@@ -66,7 +66,8 @@ public sealed class ActivityService : AsyncCoreService, IActivityService
     public void Exit(bool withTransition = true, Action<bool>? callback = null)
     {
         Log.Info("Activity Exit");
-        (_exitCallback, _lastExitStateWithTransition) = (_exitCallback + callback, withTransition);
+        _exitCallback += callback;
+        _lastExitStateWithTransition = withTransition;
         try
         {
             _entered.Release();
@@ -120,13 +121,15 @@ public sealed class ActivityService : AsyncCoreService, IActivityService
         Core.Plugins?.System.DisableAllTouches -= OnTouchesDisabled;
         Core.Plugins?.System.EnableAllTouches -= OnTouchesEnabled;
         ForgetState();
-        (_entered, _config) = (new(), null);
+        _entered = new();
+        _config = null;
         callback();
     }
 
     private static void CallOnce(ref Action<bool>? callbacks, bool result)
     {
-        (var called, callbacks) = (callbacks, null);
+        var called = callbacks;
+        callbacks = null;
         called?.Invoke(result);
     }
 

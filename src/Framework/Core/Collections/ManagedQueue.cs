@@ -32,7 +32,8 @@ public sealed class ManagedQueue<T> : IReadOnlyCollection<T>
     {
         for (var node = List.First; node is not null;)
         {
-            (var tested, node) = (node, node.Next);
+            var tested = node;
+            node = node.Next;
             if (predicate(tested.Value))
             {
                 List.Remove(tested);

@@ -17,8 +17,12 @@ public sealed class Config : PropertyTree
     }
 
     /// <summary>Takes over the tree's contents without copying them.</summary>
-    public Config(PropertyTree tree) =>
-        (Properties, PropertyTrees, HasSequentialLayout) = (tree.Properties, tree.PropertyTrees, tree.HasSequentialLayout);
+    public Config(PropertyTree tree)
+    {
+        Properties = tree.Properties;
+        PropertyTrees = tree.PropertyTrees;
+        HasSequentialLayout = tree.HasSequentialLayout;
+    }
 
     /// <summary>Only a <see cref="JsonConfigNode"/> has a key that follows from its type.</summary>
     public static string? GetConfigNodeKey(Type type) =>

@@ -27,7 +27,8 @@ public static class Application
     public static void CacheRuntimeValues()
     {
         DataPath = StreamingAssetsPath = Files.Data ?? "";
-        (PersistentDataPath, TemporaryCachePath) = (Files.Persistent, Files.Cache);
+        PersistentDataPath = Files.Persistent;
+        TemporaryCachePath = Files.Cache;
         IsBatchMode = Session.Find<GameSetup>()?.Display != DisplayMode.Window;
     }
 

@@ -104,7 +104,8 @@ public class LocalizedText
     {
         if (_isDirty)
         {
-            (_value, _isDirty) = (localizedEntry.GetTranslatedString([.. localizedTextParams.Select(parameter => parameter.Value)]), false);
+            _value = localizedEntry.GetTranslatedString([.. localizedTextParams.Select(parameter => parameter.Value)]);
+            _isDirty = false;
             ValueUpdated?.Invoke();
         }
     }

@@ -17,7 +17,8 @@ public static class SystemLocaleProvider
         var found = Session.State<Found>();
         if (!PluginHost.Has(LocaleClass) || PluginHost.CallStatic<PluginObject>(LocaleClass, "getDefault") is not { } locale)
         {
-            (found.Culture, found.Region) = (CultureInfo.CurrentCulture, null);
+            found.Culture = CultureInfo.CurrentCulture;
+            found.Region = null;
             return;
         }
 

@@ -106,7 +106,9 @@ public sealed class ObjectPool<T> : BaseObjectPool<T> where T : class
 
     public ObjectPool(Func<T> creator, Action<T>? destructor = null, Action<T>? resetter = null, int initialSize = 0)
     {
-        (_creator, _destructor, _resetter) = (creator, destructor, resetter);
+        _creator = creator;
+        _destructor = destructor;
+        _resetter = resetter;
         Populate(initialSize);
     }
 

@@ -75,7 +75,9 @@ public sealed class CoreInitializer<TCoreServiceInterface, TTypeConfigurableCore
             return;
         }
 
-        (IsInitializing, HasFailed, _initializationCallback) = (true, false, callback);
+        IsInitializing = true;
+        HasFailed = false;
+        _initializationCallback = callback;
 
         // What a failed attempt has started is stopped first, or it would run on beside its successor.
         var leftovers = StopAsync(_coreServiceInitializers?.FindAll(record => record.IsServiceInitialized) ?? []);
@@ -278,7 +280,9 @@ public sealed class CoreInitializer<TCoreServiceInterface, TTypeConfigurableCore
     private void OnInitializationFinished(bool succeeded)
     {
         Log.InfoFormat("'{0}' initialization finished with {1}.", _coreClassType.Name, succeeded ? "success" : "failure");
-        (IsInitializing, IsInitialized, HasFailed) = (false, succeeded, !succeeded);
+        IsInitializing = false;
+        IsInitialized = succeeded;
+        HasFailed = !succeeded;
 
         if (succeeded)
         {
@@ -291,7 +295,8 @@ public sealed class CoreInitializer<TCoreServiceInterface, TTypeConfigurableCore
             ForgetConfig();
         }
 
-        (var callback, _initializationCallback) = (_initializationCallback, null);
+        var callback = _initializationCallback;
+        _initializationCallback = null;
         callback?.Invoke(succeeded);
     }
 
@@ -302,7 +307,8 @@ public sealed class CoreInitializer<TCoreServiceInterface, TTypeConfigurableCore
         await StopAsync(_coreServiceInitializers ?? []);
         DropServices(clearServiceInstances);
         ForgetConfig();
-        (IsInitialized, IsDeinitializing) = (false, false);
+        IsInitialized = false;
+        IsDeinitializing = false;
         callback?.Invoke();
     }
 
@@ -326,7 +332,8 @@ public sealed class CoreInitializer<TCoreServiceInterface, TTypeConfigurableCore
     {
         Config?.ClearWeakReferences();
         ConfigTools.ResetConfigCache();
-        (Config, _servicesFacadeConfigNode) = (null, null);
+        Config = null;
+        _servicesFacadeConfigNode = null;
     }
 
     private void DropServices(bool clearInstances)

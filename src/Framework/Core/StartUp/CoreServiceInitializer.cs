@@ -49,7 +49,8 @@ public abstract class CoreServiceInitializer<T> where T : class
 
     public virtual void ClearServiceInstance()
     {
-        (ServiceInstance, AsyncService) = (null, null);
+        ServiceInstance = null;
+        AsyncService = null;
         CorePropertyInfo?.SetValue(null, null);
     }
 
@@ -140,13 +141,17 @@ public abstract class CoreServiceInitializer<T> where T : class
 
     private void OnStarted(bool succeeded)
     {
-        (var callback, _initializeCallback, IsServiceInitialized) = (_initializeCallback, null, succeeded);
+        var callback = _initializeCallback;
+        _initializeCallback = null;
+        IsServiceInitialized = succeeded;
         callback?.Invoke(succeeded);
     }
 
     private void OnStopped()
     {
-        (var callback, _deinitializeCallback, IsServiceInitialized) = (_deinitializeCallback, null, false);
+        var callback = _deinitializeCallback;
+        _deinitializeCallback = null;
+        IsServiceInitialized = false;
         callback?.Invoke();
     }
 }

@@ -33,7 +33,8 @@ public static class UIElementExtensions
     /// <summary>Puts the element on a rounded grey plate that cuts off its children.</summary>
     public static T MakeElementBubble<T>(this T content) where T : Element
     {
-        (content.Style.Background, content.Style.Overflow) = (BubbleColour, Overflow.Hidden);
+        content.Style.Background = BubbleColour;
+        content.Style.Overflow = Overflow.Hidden;
         return content.SetBorderRadius(BubbleSpacing).SetPadding(BubbleSpacing).SetMargin(BubbleSpacing).PadSides();
     }
 

@@ -21,7 +21,8 @@ internal sealed class CoreWebClient(int timeout = CoreWebClient.DefaultTimeout)
     /// <summary>Calls back on a worker.</summary>
     public void Send(HttpRequest request, Action finished)
     {
-        (Response, _running) = (null, new CancellationTokenSource());
+        Response = null;
+        _running = new CancellationTokenSource();
         Http.SendAsync(request, _running.Token).ContinueWith(
             sent =>
             {

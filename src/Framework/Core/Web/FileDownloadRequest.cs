@@ -15,7 +15,9 @@ public sealed class FileDownloadRequest : WebOperation
     /// <param name="timeout">The milliseconds of silence after which it fails.</param>
     public FileDownloadRequest(string url, string destinationPath, int timeout = DefaultTimeout)
     {
-        (_fileUrl, DestinationPath, _client) = (url, destinationPath, new CoreWebClient(timeout));
+        _fileUrl = url;
+        DestinationPath = destinationPath;
+        _client = new CoreWebClient(timeout);
         DispatchEventsInMainThread = DispatchEventsToMainThreadByDefault;
     }
 
@@ -68,7 +70,9 @@ public sealed class FileDownloadRequest : WebOperation
             return;
         }
 
-        (Completed, Error, DownloadProgress) = (false, null, 0f);
+        Completed = false;
+        Error = null;
+        DownloadProgress = 0f;
         FileDownloadProcessor.Queue(_client, _fileUrl, DestinationPath, OnProgress, Complete);
     }
 
@@ -90,7 +94,9 @@ public sealed class FileDownloadRequest : WebOperation
 
     private void Complete(int code, string? error)
     {
-        (StatusCode, Error, Completed) = (code, error, true);
+        StatusCode = code;
+        Error = error;
+        Completed = true;
         RaiseOutcome(code == FileDownloaderStatusCode.Success, Succeded);
     }
 }

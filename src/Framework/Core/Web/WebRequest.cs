@@ -22,8 +22,10 @@ public sealed class WebRequest : WebOperation
 
     public WebRequest(string url, IWebRequestPayload? payload = null)
     {
-        (Url, Payload) = (url, payload ?? new UrlEncodedPayload());
-        (Method, ContentType) = (Payload.DefaultMethod, Payload.ContentType);
+        Url = url;
+        Payload = payload ?? new UrlEncodedPayload();
+        Method = Payload.DefaultMethod;
+        ContentType = Payload.ContentType;
         DispatchEventsInMainThread = DispatchEventsToMainThreadByDefault;
     }
 

@@ -43,14 +43,20 @@ public static class CooldownClock
     {
         if (!Clock.syncInFlight && (force || GameClock.HasReached(ClockKind.Real, Clock.lastAttemptRealtime + ThrottleSeconds)))
         {
-            (Clock.lastAttemptRealtime, Clock.syncInFlight) = (GameClock.RealNow, true);
+            Clock.lastAttemptRealtime = GameClock.RealNow;
+            Clock.syncInFlight = true;
             SyncAsync().Forget();
         }
     }
 
     [RunAtStart(StartStage.Reset)]
-    public static void ResetStatics() =>
-        (Clock.Synced, Clock.trusted, Clock.syncInFlight, Clock.lastAttemptRealtime) = (null, false, false, double.NegativeInfinity);
+    public static void ResetStatics()
+    {
+        Clock.Synced = null;
+        Clock.trusted = false;
+        Clock.syncInFlight = false;
+        Clock.lastAttemptRealtime = double.NegativeInfinity;
+    }
 
     private static async Task SyncAsync()
     {
@@ -93,7 +99,10 @@ public static class CooldownClock
     private static void Apply(DateTime serverTime, string source)
     {
         var utc = serverTime.Kind == DateTimeKind.Local ? serverTime.ToUniversalTime() : DateTime.SpecifyKind(serverTime, DateTimeKind.Utc);
-        (Clock.serverUtcAtSync, Clock.realtimeAtSync, Clock.trusted, Clock.syncInFlight) = (utc, GameClock.RealNow, true, false);
+        Clock.serverUtcAtSync = utc;
+        Clock.realtimeAtSync = GameClock.RealNow;
+        Clock.trusted = true;
+        Clock.syncInFlight = false;
         EngineLog.Info(Invariant(
             $"[CooldownClock] Synced from {source}: {utc:o} (device clock is off by {(GameClock.DeviceUtc - utc).TotalSeconds:0}s)."));
         Clock.Synced?.Invoke();

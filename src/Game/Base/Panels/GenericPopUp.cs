@@ -30,7 +30,9 @@ public sealed class GenericPopUp : Component
     {
         RaiseToTop();
         popup.Owner.SetActive(true);
-        (popup.Type, popup.Description, popup.BtnTitle) = (type, description, btnTitle);
+        popup.Type = type;
+        popup.Description = description;
+        popup.BtnTitle = btnTitle;
         FadeBackdrop(BackdropOpacity, Ease.OutCubic);
         BackButtonManager.Instance?.UnRegister(ClosePopUp);
         BackButtonManager.Instance?.Register(ClosePopUp);

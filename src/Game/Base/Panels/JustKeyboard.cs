@@ -30,7 +30,8 @@ public sealed class JustKeyboard : Component
         {
             // Or a font that lands now would write the hint over the name.
             inputText.Owner.Get<LocalisedLabel>()?.On = false;
-            (inputText.Text, isActive) = ("", true);
+            inputText.Text = "";
+            isActive = true;
         }
 
         if (enteredCardNumLength >= MostLetters)

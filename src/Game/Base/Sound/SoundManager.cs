@@ -63,7 +63,9 @@ public sealed partial class SoundManager : Component
     /// <summary>Loops the clip, or without one the default music, from its beginning.</summary>
     public void PlayMusic(Clip? music)
     {
-        (musicSource.Clip, musicSource.Volume, musicSource.Loop) = (music ?? defaultMusic, MusicVolume, true);
+        musicSource.Clip = music ?? defaultMusic;
+        musicSource.Volume = MusicVolume;
+        musicSource.Loop = true;
         musicSource.Play();
     }
 

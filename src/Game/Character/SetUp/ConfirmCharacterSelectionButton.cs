@@ -17,7 +17,8 @@ public sealed class ConfirmCharacterSelectionButton : Component
     private void OnAnnounced(BodyType type)
     {
         var button = Owner.Require<Button>();
-        (button.Interactable, bodyType) = (true, type);
+        button.Interactable = true;
+        bodyType = type;
         button.Click.RemoveAll();
         button.Click.Add(Confirm);
     }

@@ -148,7 +148,10 @@ public sealed partial class DayDownloadProgressView
                 pair.First.Colour = pair.Second.Colour;
                 if (pair is (Picture picture, Picture model))
                 {
-                    (picture.Sprite, picture.Face, picture.Lip, picture.TopLine) = (model.Sprite, model.Face, model.Lip, model.TopLine);
+                    picture.Sprite = model.Sprite;
+                    picture.Face = model.Face;
+                    picture.Lip = model.Lip;
+                    picture.TopLine = model.TopLine;
                 }
                 else if (pair is (Label label, Label type))
                 {

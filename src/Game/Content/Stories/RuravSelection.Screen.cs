@@ -66,7 +66,8 @@ public sealed partial class RuravSelection
     {
         EngineLog.Routine(LogKind.Error, "We are showing Home Page Here****************");
         VXSDKAdsManager.instance.HideBanner();
-        (OpenedFromHome, openFromHomePending) = (openFromHomePending, false);
+        OpenedFromHome = openFromHomePending;
+        openFromHomePending = false;
         uiObj.SetActive(true);
         ShowRuravInfo(false);
         SoundManager.Instance?.PlayButtonSfx();

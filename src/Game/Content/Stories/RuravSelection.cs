@@ -254,7 +254,9 @@ public sealed partial class RuravSelection : Component
         if (RuravPlayerPrefs.GetInt(RuravStartedKey) == 0)
         {
             RuravPlayerPrefs.SetInt(RuravStartedKey, 1);
-            (source, isReplay, day) = ("organic", false, 1);
+            source = "organic";
+            isReplay = false;
+            day = 1;
         }
 
         if (send)

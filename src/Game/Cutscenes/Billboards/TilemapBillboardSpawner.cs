@@ -88,7 +88,9 @@ public sealed class TilemapBillboardSpawner : Component
         var size = (FitToSprite ? tile.Size : null) ?? cellSize;
         item.Placement.LocalScale = new Vector3(size, 1f);
         var renderer = item.Add<MeshRenderer>();
-        (renderer.Mesh, renderer.SharedMaterial, renderer.Shadows) = (Card.UnitQuad, BillboardMaterial, QuadShadows);
+        renderer.Mesh = Card.UnitQuad;
+        renderer.SharedMaterial = BillboardMaterial;
+        renderer.Shadows = QuadShadows;
         if (tile.Sprite != null)
         {
             renderer.Overrides = new RendererOverrides { Textures = { [ShaderNames.Texture] = tile.Sprite } };

@@ -52,10 +52,14 @@ public sealed class EnvironmentController : Component
         }
         else if (lightingMode == AmbientMode.Trilight)
         {
-            (scene.AmbientSky, scene.AmbientEquator, scene.AmbientGround) = (skyColor, equatorColor, groundColor);
+            scene.AmbientSky = skyColor;
+            scene.AmbientEquator = equatorColor;
+            scene.AmbientGround = groundColor;
         }
 
-        (scene.FogOn, scene.FogColour, scene.FogMode) = (enableFog, fogColor, fogMode);
+        scene.FogOn = enableFog;
+        scene.FogColour = fogColor;
+        scene.FogMode = fogMode;
         if (fogMode == FogMode.Linear)
         {
             (scene.FogStart, scene.FogEnd) = (fogStart, fogEnd);

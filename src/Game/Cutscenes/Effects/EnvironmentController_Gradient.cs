@@ -50,19 +50,26 @@ public sealed class EnvironmentController_Gradient : Component
         scene.SkyMaterial = (skyboxMode == SkyboxMode.Cubemap ? skyboxMaterial.Alive() : null) ?? GradientSky() ?? scene.SkyMaterial;
 
         // The renderer keeps its flat ambient colour in the place of the sky's.
-        (scene.AmbientMode, scene.AmbientIntensity) = (ambientMode, ambientIntensity);
+        scene.AmbientMode = ambientMode;
+        scene.AmbientIntensity = ambientIntensity;
         scene.AmbientSky = ambientMode == AmbientMode.Flat ? ambientLightColor : ambientSkyColor;
-        (scene.AmbientEquator, scene.AmbientGround) = (ambientEquatorColor, ambientGroundColor);
+        scene.AmbientEquator = ambientEquatorColor;
+        scene.AmbientGround = ambientGroundColor;
 
-        (scene.ReflectionSource, scene.ReflectionIntensity) = (reflectionSource, reflectionIntensity);
+        scene.ReflectionSource = reflectionSource;
+        scene.ReflectionIntensity = reflectionIntensity;
         scene.ReflectionBounces = reflectionBounces;
         if (reflectionSource == ReflectionSource.Custom)
         {
             scene.CustomReflection = customReflectionCubemap;
         }
 
-        (scene.FogOn, scene.FogColour, scene.FogMode) = (fogEnabled, fogColor, fogMode);
-        (scene.FogDensity, scene.FogStart, scene.FogEnd) = (fogDensity, fogStartDistance, fogEndDistance);
+        scene.FogOn = fogEnabled;
+        scene.FogColour = fogColor;
+        scene.FogMode = fogMode;
+        scene.FogDensity = fogDensity;
+        scene.FogStart = fogStartDistance;
+        scene.FogEnd = fogEndDistance;
     }
 
     protected override void OnEnabled() => ApplySettings();

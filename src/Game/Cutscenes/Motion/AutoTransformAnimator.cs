@@ -67,8 +67,11 @@ public sealed class AutoTransformAnimator : Component
 
     protected override void OnFirstFrame()
     {
-        (_initialPosition, _initialRotation, _initialScale) = (Placement.LocalPosition, Placement.LocalRotation, Placement.LocalScale);
-        (positionAxis, rotationAxis) = (positionAxis.Direction(), rotationAxis.Direction());
+        _initialPosition = Placement.LocalPosition;
+        _initialRotation = Placement.LocalRotation;
+        _initialScale = Placement.LocalScale;
+        positionAxis = positionAxis.Direction();
+        rotationAxis = rotationAxis.Direction();
         scaleAxisMultipliers = uniformScale ? scaleAxisMultipliers : scaleAxisMultipliers.Direction();
     }
 

@@ -161,7 +161,8 @@ public sealed class PathFollower : Component
         switch (mode)
         {
             case PlaybackMode.Once when Progress >= 1f:
-                (isPlaying, Progress) = (false, 1f);
+                isPlaying = false;
+                Progress = 1f;
                 OnEnd.Invoke();
                 break;
             case PlaybackMode.Loop when Progress >= 1f:

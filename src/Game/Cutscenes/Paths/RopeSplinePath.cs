@@ -128,7 +128,8 @@ public sealed class RopeSplinePath() : SplinePath<RopeSplinePath.RopePoint>(samp
             if (!point.isStatic)
             {
                 var move = ((point.position - point.prevPosition) * damping) + (gravity * GameClock.FixedStep * GameClock.FixedStep);
-                (point.prevPosition, point.position) = (point.position, point.position + move);
+                point.prevPosition = point.position;
+                point.position += move;
             }
         }
     }

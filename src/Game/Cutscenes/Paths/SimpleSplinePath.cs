@@ -31,7 +31,8 @@ public sealed class SimpleSplinePath() : SplinePath<SimpleSplinePath.ControlPoin
 
     protected override bool TakeRebuild()
     {
-        (var wasDirty, _dirty) = (_dirty, false);
+        var wasDirty = _dirty;
+        _dirty = false;
         return wasDirty;
     }
 

@@ -93,7 +93,8 @@ public abstract class SplinePath<TPoint>(int samples) : Component, IPathProvider
 
     private void SetHandles(int i, Vector3 before, Vector3 after)
     {
-        (points[i].inTangent, points[i].outTangent) = (before, after);
+        points[i].inTangent = before;
+        points[i].outTangent = after;
         OnHandlesChanged();
     }
 

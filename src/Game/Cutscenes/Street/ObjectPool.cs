@@ -9,7 +9,8 @@ public sealed class ObjectPool<T> where T : Component
 
     public ObjectPool(T prefab, int initialSize, Placement parent)
     {
-        (_prefab, _parent) = (prefab, parent);
+        _prefab = prefab;
+        _parent = parent;
         for (var i = 0; i < initialSize; i++)
         {
             CreateNewInstance();

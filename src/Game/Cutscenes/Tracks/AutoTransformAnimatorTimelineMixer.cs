@@ -65,7 +65,8 @@ public sealed class AutoTransformAnimatorTimelineMixer(AutoTransformAnimatorTime
     {
         Release(ReleaseReason.BindingChanged, leaveDisabled: false);
         var placement = animator.Placement;
-        (_boundAnimator, _wasAnimatorEnabled) = (animator, animator.On);
+        _boundAnimator = animator;
+        _wasAnimatorEnabled = animator.On;
         _initialState = new TransformState(placement.LocalPosition, placement.LocalRotation, placement.LocalScale, placement.Rotation);
         animator.On = false;
         AutoTransformAnimatorTimelineLogGroup.Begin(
@@ -111,7 +112,9 @@ public sealed class AutoTransformAnimatorTimelineMixer(AutoTransformAnimatorTime
             animator,
             Invariant($"Stop: Target='{animator.Name}' Reason={reason} StopAnimatorAfterClip={leaveDisabled} ")
             + Invariant($"WasAnimatorEnabled={_wasAnimatorEnabled} Frame={GameClock.FrameNumber}."));
-        (_boundAnimator, _wasAnimatorEnabled, _stopAnimatorAfterClip) = (null, false, false);
+        _boundAnimator = null;
+        _wasAnimatorEnabled = false;
+        _stopAnimatorAfterClip = false;
     }
 
     private readonly record struct TransformState(

@@ -74,7 +74,10 @@ public sealed partial class TextDialogueUIElement
             playerActorImages = table.GetActorImages(today);
             if (playerActorImages is { } row)
             {
-                (whiteMan, blackMan, whiteMan_phone, BlackMan_phone) = (row.whiteMan, row.blackMan, row.whiteMan_phone, row.BlackMan_phone);
+                whiteMan = row.whiteMan;
+                blackMan = row.blackMan;
+                whiteMan_phone = row.whiteMan_phone;
+                BlackMan_phone = row.BlackMan_phone;
             }
             else
             {

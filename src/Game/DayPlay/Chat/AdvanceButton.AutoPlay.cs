@@ -65,7 +65,9 @@ public sealed partial class AdvanceButton
         var readySince = _readySince ??= GameClock.RealNow;
         if (GameClock.HasReached(ClockKind.Real, readySince + (autoAdvanceDelay / AutoPlaySettings.Speed)))
         {
-            (_readySince, _lastAutoPressedEntry, _lastAutoPressTime) = (null, entry, GameClock.RealNow);
+            _readySince = null;
+            _lastAutoPressedEntry = entry;
+            _lastAutoPressTime = GameClock.RealNow;
             PressSilently();
         }
     }

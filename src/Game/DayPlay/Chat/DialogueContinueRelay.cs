@@ -58,7 +58,8 @@ public static class DialogueContinueRelay
 
     public static void OnResponseMenu()
     {
-        (State.ResponseMenuOpen, State.Held) = (true, null);
+        State.ResponseMenuOpen = true;
+        State.Held = null;
         State.PromptWatchId++;
     }
 
@@ -74,7 +75,8 @@ public static class DialogueContinueRelay
             yield break;
         }
 
-        (var held, State.Held) = (State.Held, null);
+        var held = State.Held;
+        State.Held = null;
         if (held?.ConversationId == entry.ConversationId && GameClock.RealNow - held.At <= HoldSeconds)
         {
             EngineLog.Info(Invariant($"[DialogueRelay] Handing the held timeline continue to entry {entry.Id}."));
@@ -110,13 +112,16 @@ public static class DialogueContinueRelay
 
             if (ScriptRegistry.Instance?.textGameController.advanceButton.IsShowingElipsis() != true)
             {
-                (stalled, waited) = (0, 0);
+                stalled = 0;
+                waited = 0;
                 continue;
             }
 
             var time = CurrentDirector?.Time;
             var hasMoved = time is not null && lastTime is not null && time != lastTime;
-            (stalled, waited, lastTime) = (hasMoved ? 0 : stalled + WatchInterval, waited + WatchInterval, time);
+            stalled = hasMoved ? 0 : stalled + WatchInterval;
+            waited += WatchInterval;
+            lastTime = time;
         }
 
         EngineLog.Warning(Invariant($"[DialogueRelay] Prompt entry {entry.Id} stranded for {waited:0.#}s ")

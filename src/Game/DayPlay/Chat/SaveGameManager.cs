@@ -49,7 +49,8 @@ public sealed class SaveGameManager : Component
             return;
         }
 
-        (currentConversationID, currentConversationDialogueEntry) = (Dialogue.LastConversationTitle, entry.Id);
+        currentConversationID = Dialogue.LastConversationTitle;
+        currentConversationDialogueEntry = entry.Id;
         if (!_history.Exists(record => record.entryId == entry.Id && record.dialogueText == entry.DialogueText))
         {
             _history.Add(DialogueHistoryEntry.Of(line));
@@ -87,7 +88,8 @@ public sealed class SaveGameManager : Component
         string[] keys = [CONVERSATION_ID_KEY, DIALOGUE_ENTRY_KEY, .. StoredRecordKeys(), DIALOGUE_HISTORY_COUNT_KEY];
         Array.ForEach(keys, RuravPlayerPrefs.DeleteKey);
         RuravPlayerPrefs.Save();
-        (currentConversationID, currentConversationDialogueEntry) = ("", 0);
+        currentConversationID = "";
+        currentConversationDialogueEntry = 0;
         _history.Clear();
         EngineLog.Info("Cleared all saved conversation data.");
     }

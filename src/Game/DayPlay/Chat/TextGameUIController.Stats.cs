@@ -79,6 +79,10 @@ public sealed partial class TextGameUIController
             power_localized.GetOrAsync(power_string),
             cash_localized.GetOrAsync(cash_string),
             hp_localized.GetOrAsync(hp_string));
-        (diamond_string, reputation_string, power_string, cash_string, hp_string) = (names[0], names[1], names[2], names[3], names[4]);
+        diamond_string = names[0];
+        reputation_string = names[1];
+        power_string = names[2];
+        cash_string = names[3];
+        hp_string = names[4];
     }
 }

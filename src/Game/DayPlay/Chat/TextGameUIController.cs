@@ -69,7 +69,8 @@ public sealed partial class TextGameUIController : Component
             return;
         }
 
-        (_lastProcessedConversationId, lastProcessedEntryId) = (entry.ConversationId, entry.Id);
+        _lastProcessedConversationId = entry.ConversationId;
+        lastProcessedEntryId = entry.Id;
         DialogueContinueRelay.OnLineStarted(this, line);
         Voice.Begin(entry);
         ChoiceFieldEventDispatcher.instance?.OnConversationLine(line);

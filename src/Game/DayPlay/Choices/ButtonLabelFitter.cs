@@ -62,14 +62,16 @@ public sealed class ButtonLabelFitter
     private float FitSize(Label label, Button button)
     {
         var authored = AuthoredSize(label);
-        (label.Fit, label.Size) = (TextFit.Overflow, authored);
+        label.Fit = TextFit.Overflow;
+        label.Size = authored;
         var (preferred, available) = (label.PreferredSize().X, AvailableLabelWidth(label, button));
         return preferred <= available ? authored : authored * Math.Max(LeastShare, available / preferred);
     }
 
     private void ApplyLabelSize(Label label, float size)
     {
-        (label.Size, label.Align) = (Math.Min(size, AuthoredSize(label)), TextAlign.Centre);
+        label.Size = Math.Min(size, AuthoredSize(label));
+        label.Align = TextAlign.Centre;
         var width = MathF.Ceiling(label.PreferredSize().X) + 2f;
         label.Owner.GetOrAdd<LayoutHint>().PreferredWidth = width;
         if (label.Rect.Parent.Alive() is { } row)

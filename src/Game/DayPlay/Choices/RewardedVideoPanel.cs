@@ -58,7 +58,8 @@ public sealed partial class RewardedVideoPanel : Component
 
     public void PaidBtnClick(string requiredValueId, int requiredValue, int responseIndex, Button paidBtn, Button main)
     {
-        (this.requiredValueId, this.requiredValue) = (requiredValueId, requiredValue);
+        this.requiredValueId = requiredValueId;
+        this.requiredValue = requiredValue;
         var owned = Counters.Of(requiredValueId).currentValue;
         EngineLog.Info(Invariant($"[PaidChoice] {requiredValueId}: have {owned}, need {requiredValue}"));
         var isGems = requiredValueId == StatId.Gems;

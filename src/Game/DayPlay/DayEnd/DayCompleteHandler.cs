@@ -178,7 +178,8 @@ public sealed partial class DayCompleteHandler : Component
         var recap = runner.levels_SO.GetLevelData(day - 1)?.recap.Get();
         currentDayText.Text = runner.GetDayLocalize(day - 1);
         currentDayInfoText.Text = string.IsNullOrEmpty(recap) ? runner.GetLocalizeDescription(day - 1) : recap;
-        (nextDayText.Text, nextDayInfoText.Text) = (runner.GetDayLocalize(day), runner.GetLocalizeDescription(day));
+        nextDayText.Text = runner.GetDayLocalize(day);
+        nextDayInfoText.Text = runner.GetLocalizeDescription(day);
         var isLastDay = runner.levels_SO.IsRuravComplete(day + 1) is RuravStatus.Completed;
         nextButtonText.Text = LocalisedText.Parse(isLastDay ? "Chat/continue" : "Home/next_day");
     }

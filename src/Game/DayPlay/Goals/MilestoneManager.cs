@@ -224,8 +224,13 @@ public sealed class MilestoneManager : Component
 
     protected override void OnDestroyed() => RuravSelection.OnRuravChange -= RestoreFromSave;
 
-    private void Begin(int index) =>
-        (_currentIndex, _currentTarget, _currentBalance, _isCurrentComplete) = (index, GetTargetForIndex(index), Cash.currentValue, false);
+    private void Begin(int index)
+    {
+        _currentIndex = index;
+        _currentTarget = GetTargetForIndex(index);
+        _currentBalance = Cash.currentValue;
+        _isCurrentComplete = false;
+    }
 
     private void Hide() => content.Alive()?.Opacity = 0f;
 

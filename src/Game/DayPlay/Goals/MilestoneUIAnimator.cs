@@ -69,7 +69,8 @@ public sealed class MilestoneUIAnimator : Component
             return;
         }
 
-        (parent, cg) = (panel.Parent, panel.Owner.GetOrAdd<OpacityGroup>());
+        parent = panel.Parent;
+        cg = panel.Owner.GetOrAdd<OpacityGroup>();
     }
 
     // The place of rest is measured from the centre, so it moves when the window changes shape.
@@ -104,7 +105,9 @@ public sealed class MilestoneUIAnimator : Component
         }
 
         panel.Owner.SetActive(true);
-        (panel.AnchoredPosition, panel.Placement.LocalScale, cg.Opacity) = (position, new Vector3(scale), opacity);
+        panel.AnchoredPosition = position;
+        panel.Placement.LocalScale = new Vector3(scale);
+        cg.Opacity = opacity;
         return (panel, cg);
     }
 }

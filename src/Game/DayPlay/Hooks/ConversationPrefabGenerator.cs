@@ -42,7 +42,9 @@ public sealed class ConversationPrefabGenerator : Component
     public void SpawnChat(Sprite? icon, string title, string message, ChatSide side, Placement? parent = null)
     {
         var panel = side == ChatSide.Left ? iconLeftPanel : iconRightPanel;
-        (panel.personIcon.Sprite, panel.personTitle.Text, panel.dialogueText.Text) = (icon, title, message);
+        panel.personIcon.Sprite = icon;
+        panel.personTitle.Text = title;
+        panel.dialogueText.Text = message;
         Things.Clone(panel.copy, chatSpawnPoint.Position, panel.copy.Placement.Rotation, parent.Alive() ?? chatSpawnParent);
     }
 

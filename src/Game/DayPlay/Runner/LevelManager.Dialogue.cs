@@ -160,7 +160,8 @@ public sealed partial class LevelManager
     private void HoldDatabaseSource(ContentHandle<DialogueDatabase>? source)
     {
         ReleasePreviousDayDatabaseSource();
-        (previousDayDatabaseSource, dayDatabaseSource) = (dayDatabaseSource, source);
+        previousDayDatabaseSource = dayDatabaseSource;
+        dayDatabaseSource = source;
     }
 
     private void ReleasePreviousDayDatabaseSource()

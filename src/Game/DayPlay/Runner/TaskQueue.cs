@@ -13,7 +13,8 @@ internal sealed class TaskQueue
     public async Task RunAsync(Func<Task> work, CancellationToken token)
     {
         var done = new TaskCompletionSource();
-        (var before, _last) = (_last, done.Task);
+        var before = _last;
+        _last = done.Task;
         try
         {
             await before;

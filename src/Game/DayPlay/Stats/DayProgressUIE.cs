@@ -148,7 +148,8 @@ public sealed class DayProgressUIE : Component
 
     private void Empty()
     {
-        (progress, currentProgress) = (0f, 0f);
+        progress = 0f;
+        currentProgress = 0f;
         FillAtOnce();
     }
 

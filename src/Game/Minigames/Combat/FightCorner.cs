@@ -129,7 +129,8 @@ public sealed class FightCorner : Component
             sound.PlayMusic(_dayMusic.Alive());
         }
 
-        (_dayMusic, _battleMusic) = (null, null);
+        _dayMusic = null;
+        _battleMusic = null;
     }
 
     /// <summary>A crew is hired for a day. All stories share the street, and the prisoners of one must not turn up in another.</summary>

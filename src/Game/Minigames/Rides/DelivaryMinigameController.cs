@@ -103,7 +103,8 @@ public sealed class DelivaryMinigameController : Component
                 Things.Destroy(course.Owner);
             }
 
-            (delivaryMinigames[i], npcList[i]) = (null, null);
+            delivaryMinigames[i] = null;
+            npcList[i] = null;
         }
     }
 

@@ -58,7 +58,8 @@ public sealed class PlayerControllerDelivaryMinigame : CoursePart
     {
         foreach (var car in carObstacles)
         {
-            (car.Fraction, car.Speed) = (0f, CarSpeed);
+            car.Fraction = 0f;
+            car.Speed = CarSpeed;
         }
     }
 
@@ -93,13 +94,15 @@ public sealed class PlayerControllerDelivaryMinigame : CoursePart
 
     protected override void OnEnabled()
     {
-        (reachedEnd, currentAnim) = (false, "");
+        reachedEnd = false;
+        currentAnim = "";
         EnableCharacter();
     }
 
     protected override void OnFirstFrame()
     {
-        (splineFollower.Follow, splineFollower.StopAtEnd) = (true, true);
+        splineFollower.Follow = true;
+        splineFollower.StopAtEnd = true;
         splineFollower.EndReached.Add(OnPathEndReached);
         Stand();
     }

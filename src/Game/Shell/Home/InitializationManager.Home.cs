@@ -29,7 +29,8 @@ public sealed partial class InitializationManager
         Registry.statesHaderParent.SetActive(false);
         card.PutCardAway();
         card.StartNextDayBtnSetup();
-        (home.homeScreenOpen, home.isGamePlaying) = (true, false);
+        home.homeScreenOpen = true;
+        home.isGamePlaying = false;
 
         HideBingePassTokenCurrencyDisplayer();
         Registry.voiceToggleButtonUI.Hide();

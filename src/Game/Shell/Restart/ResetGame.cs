@@ -35,7 +35,8 @@ public sealed class ResetGame : Component
 
         _hasBegun = true;
         ScriptRegistry.Panel(PanelId.LoadingBar).Show();
-        (resetCount, completed) = (RuravPlayerPrefs.GetInt(ResetCountKey), RuravPlayerPrefs.GetInt(CompletedKey));
+        resetCount = RuravPlayerPrefs.GetInt(ResetCountKey);
+        completed = RuravPlayerPrefs.GetInt(CompletedKey);
         EngineLog.Info(Invariant($"<color=red>reset count {resetCount}</color>"));
 
         GameRestart.WipeProgress();

@@ -148,7 +148,8 @@ public sealed class CounterTests
     {
         using var play = Playthrough.AtHome(3);
         var original = Counters.Of(StatId.Power);
-        (original.hideUntilServerSync, original.syncPlaceholder) = (true, "…");
+        original.hideUntilServerSync = true;
+        original.syncPlaceholder = "…";
         var counter = Things.Clone(original, original.Placement.Parent);
         play.Game.Step(2);
 
@@ -169,7 +170,8 @@ public sealed class CounterTests
     {
         using var play = Playthrough.AtHome(3);
         var power = Counters.Of(StatId.Power);
-        (power.maxValue, power.progressImage) = (50, power.canvasGroup.Owner.Require<Picture>());
+        power.maxValue = 50;
+        power.progressImage = power.canvasGroup.Owner.Require<Picture>();
 
         power.UpdateUIElementDirect(20);
         play.Game.Wait(0.6);

@@ -141,7 +141,8 @@ public sealed class PaidChoiceTests
     {
         using var chat = new ScriptedChat();
         var authored = Panel.reqText.Size;
-        (Panel.reqText.Text, Panel.reqTextByDiamond.Text) = (new string('N', letters), "+20");
+        Panel.reqText.Text = new string('N', letters);
+        Panel.reqTextByDiamond.Text = "+20";
 
         new ButtonLabelFitter().FitButtonLabels(
             (Panel.reqText, Panel.NotEnoughRVBtn), (Panel.reqTextByDiamond, Panel.NotEnoughRVBtnByDiamond));

@@ -121,7 +121,8 @@ internal sealed class JsonField
 {
     public JsonField(FieldInfo info)
     {
-        (Info, Name) = (info, info.Name);
+        Info = info;
+        Name = info.Name;
         Alias = info.GetCustomAttribute<SerializeToJsonAsAttribute>()?.Alias;
         Label = $"{Json.Enquote(Json.Escape(Alias ?? Name))}:";
         AsString = info.IsDefined(typeof(SerializeToJsonAsStringAttribute));

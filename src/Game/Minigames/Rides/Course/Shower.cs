@@ -21,7 +21,8 @@ public sealed class Shower : CoursePart
     protected override void OnLateFrame()
     {
         var share = Maths.InverseLerp(between.X, between.Y, Course.rider.Distance);
-        (sky.Blend, drops.Rate) = (share, rate * share * share * share);
+        sky.Blend = share;
+        drops.Rate = rate * share * share * share;
         Placement.LocalPosition = Course.route.At(Course.rider.Distance + Ahead).Position;
     }
 }

@@ -18,7 +18,9 @@ public sealed class CrashSheet : Component
 
     protected override void OnEnabled()
     {
-        (_shown, group.Opacity, group.Interactable) = (0f, 0f, false);
+        _shown = 0f;
+        group.Opacity = 0f;
+        group.Interactable = false;
         var cause = rides.Hazard.Alive() is { HasStruck: true } hazard ? hazard : null;
         title.Text = cause?.failure ?? crashTitle;
         remark.Text = cause?.remark ?? remarks[_crashes++ % remarks.Count];

@@ -24,7 +24,8 @@ public sealed class RouteBar : Component
             return;
         }
 
-        (goal.Text, riderIcon.Sprite) = (course.goal, course.icon);
+        goal.Text = course.goal;
+        riderIcon.Sprite = course.icon;
         foreach (var old in marks.Children)
         {
             Things.Destroy(old.Owner);

@@ -36,8 +36,11 @@ public sealed class Pedestrian : CoursePart
 
     protected override void OnEnabled()
     {
-        (_walked, _flown, _wasRungAt) = (range, 0f, false);
-        (body.IsFree, body.Velocity) = (false, Vector3.Zero);
+        _walked = range;
+        _flown = 0f;
+        _wasRungAt = false;
+        body.IsFree = false;
+        body.Velocity = Vector3.Zero;
         body.Placement.SetLocal(Vector3.Zero, Quaternion.Identity, Vector3.One);
         pivot.LocalRotation = Quaternion.Identity;
         traffic.Revive();

@@ -116,11 +116,13 @@ public sealed class TrafficLane : CoursePart
         var item = new SceneObject("Car", track) { Tag = DeliveryBoy.CarTag };
         item.Placement.LocalScale = new Vector3(1f / scale);
         var mover = item.Add<PathMover>();
-        (mover.Points, mover.StopAtEnd) = ([Vector3.UnitZ * start / scale, Vector3.UnitZ * end / scale], false);
+        mover.Points = [Vector3.UnitZ * start / scale, Vector3.UnitZ * end / scale];
+        mover.StopAtEnd = false;
         Course.rider.carObstacles.Add(mover);
 
         var collider = item.Add<BoxCollider>();
-        (collider.On, collider.IsTrigger) = (false, true);
+        collider.On = false;
+        collider.IsTrigger = true;
         (collider.Centre, collider.Size) = (Vector3.UnitY, new Vector3(CarHalfWidth, 1f, CarHalfLength) * 2f);
 
         var look = Things.Clone(model, item.Placement);
