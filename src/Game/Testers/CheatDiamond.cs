@@ -32,6 +32,6 @@ public sealed class CheatDiamond : Component, IPressHandler
     private IEnumerator PayAfterHold()
     {
         yield return Wait.Seconds(holdTime);
-        Counters.Change(StatId.Gems, CheatDiamondAmount);
+        CounterCheats.Change(StatId.Gems, CheatDiamondAmount);
     }
 }

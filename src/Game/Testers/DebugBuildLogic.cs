@@ -43,13 +43,13 @@ public sealed partial class DebugBuildLogic : Component, IPressHandler
         StopRoutine(holdRoutine);
     }
 
-    public void AddDiamond() => Counters.Change(StatId.Gems, debugBuildConfigRef.addDiamond);
+    public void AddDiamond() => CounterCheats.Change(StatId.Gems, debugBuildConfigRef.addDiamond);
 
-    public void ReduceDiamond() => Counters.Change(StatId.Gems, -debugBuildConfigRef.dudectDiamond);
+    public void ReduceDiamond() => CounterCheats.Change(StatId.Gems, -debugBuildConfigRef.dudectDiamond);
 
-    public void AddBingePassToken() => Counters.Change(StatId.SkipTokens, SkipTokensAdded);
+    public void AddBingePassToken() => CounterCheats.Change(StatId.SkipTokens, SkipTokensAdded);
 
-    public void ReduceSkipTkken() => Counters.Change(StatId.SkipTokens, -debugBuildConfigRef.dudectDiamond);
+    public void ReduceSkipTkken() => CounterCheats.Change(StatId.SkipTokens, -debugBuildConfigRef.dudectDiamond);
 
     public void AddPoint() => ScriptRegistry.Current.treasureManager.DebugADDPoint();
 

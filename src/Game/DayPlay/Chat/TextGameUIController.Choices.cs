@@ -22,7 +22,7 @@ public sealed partial class TextGameUIController
 
     public required ResponseMenuPanel responseDialogueRect;
 
-    private readonly TapGuard _tapGuard = new();
+    private readonly ChoiceTapGuard _tapGuard = new();
     private Routine? _dressing;
 
     public static IReadOnlyList<string> PremiumFieldNames { get; } =

@@ -2,7 +2,7 @@ using Game.Shell;
 
 namespace Game.Testers;
 
-internal static class Counters
+internal static class CounterCheats
 {
     /// <summary>Changes a counter of the stat bar as play would, and saves it.</summary>
     public static void Change(string statId, int amount)

@@ -1,7 +1,7 @@
 namespace Game.DayPlay.Chat;
 
 /// <summary>A clear sheet over a whole canvas. Guards that overlap last until the latest ends.</summary>
-internal sealed class TapGuard
+internal sealed class ChoiceTapGuard
 {
     private const double Tolerance = 0.02;
 
@@ -39,7 +39,7 @@ internal sealed class TapGuard
     private void LowerAfter(float seconds, SceneObject blocker) =>
         Tweens.After(seconds, () => Lower(blocker), ClockKind.Real).LiveWith(blocker);
 
-    // A tween counts the whole frame in which it was made. After a slow one it comes early, and must not leave the sheet up for good.
+    // A tween counts the whole frame in which it was made, so after a slow frame this comes too early, and has to wait again.
     private void Lower(SceneObject blocker)
     {
         var left = _choiceTapGuardUntil - GameClock.RealNow;
