@@ -147,7 +147,7 @@ public sealed class PlayFabAuthManager
     {
         if (!IsStoreCheckOver())
         {
-            // That check may have been given up for this run.
+            // The store's check may have been given up for this run, and the overlay must not stay up for it.
             LoginHandler.Overlay?.HideAnimation();
             await Frames.Until(IsStoreCheckOver);
         }

@@ -19,7 +19,7 @@ internal static class BabyName
         var panel = ScriptRegistry.Panel(CutscenePanels.BabyNameInput);
         panel.Show();
 
-        // Not only when the fade is over: a tap on the button below would pass the question by.
+        // By itself it blocks input only when it has faded in. Until then, a tap on the button below it would skip the question.
         panel.canvasGroup.BlocksInput = true;
         Tweens.After(FocusDelay, () => FocusUnlessAnswered(panel, field), ClockKind.Real).LiveWith(field);
     }

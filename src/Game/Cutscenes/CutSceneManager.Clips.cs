@@ -71,7 +71,7 @@ public sealed partial class CutSceneManager
         {
             director.Resume();
 
-            // It need not be the current one, which is all that the usual way thaws.
+            // ResumeDirector thaws only the current director, and this may be another.
             StartRoutine(Freezing.ThawSoon(() => director));
             ResumeDirector();
             isPaused = false;

@@ -17,7 +17,7 @@ public sealed class GamesCorner : Component
 
     private const float LookEverySeconds = 0.5f;
 
-    /// <summary>Each time that home comes up. For a player who has every game, the looking would never end.</summary>
+    /// <summary>How often it looks each time that the home screen comes up. For a player who has every game it would never end.</summary>
     private const int MostLooks = 60;
 
     public required LazyPage shelf;

@@ -26,7 +26,7 @@ public sealed class DataCompareResult
     /// <summary>The cloud's side is the account's legacy data, and neither side's values have type prefixes.</summary>
     public bool fromPlayFab;
 
-    /// <summary>For a compare that counts keys and words a recommendation. Neither of today's does.</summary>
+    /// <summary>Only for a compare that counts keys and recommends an action in words. Neither of the present two does.</summary>
     public int localKeyCount, serverKeyCount, differentKeyCount;
 
     /// <inheritdoc cref="localKeyCount"/>

@@ -15,9 +15,17 @@ internal sealed class KnownCopy
 
     public static KnownCopy Current => Session.State<KnownCopy>();
 
-    /// <summary>None forgets it.</summary>
-    public void See(SavedGameMetadata? file) => (_modified, _awaitsCommit) = (file?.LastModified, false);
+    /// <summary>Makes this the known copy; with none, no copy is known.</summary>
+    public void See(SavedGameMetadata? file)
+    {
+        _modified = file?.LastModified;
+        _awaitsCommit = false;
+    }
 
-    /// <summary>After a yes, the commit's answer is owed to <see cref="See"/>.</summary>
-    public bool TryBeginCommit(SavedGameMetadata file) => _awaitsCommit |= file.LastModified == _modified;
+    /// <summary>Whether a push may replace this file. After a yes, pass the file that the commit gives to <see cref="See"/>.</summary>
+    public bool TryBeginCommit(SavedGameMetadata file)
+    {
+        _awaitsCommit |= file.LastModified == _modified;
+        return _awaitsCommit;
+    }
 }

@@ -9,7 +9,7 @@ internal sealed record Upload(TrackedPrefsPackage Package, int Count)
 
     public string? Error { get; set; }
 
-    /// <summary>It has committed nothing.</summary>
+    /// <summary>Nothing was committed: the cloud has another copy by now, or a newer push has begun.</summary>
     public bool IsRefused { get; private set; }
 
     /// <summary>No newer push has started, and the save has not been wiped.</summary>

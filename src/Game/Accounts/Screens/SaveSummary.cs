@@ -29,7 +29,7 @@ public sealed record SaveSummary(string Story, string Day, string Gems, string S
     {
         var story = ResolveSaveRurav(save);
 
-        // Having opened a story is no lead.
+        // A story that was only opened stands at day 1, which is nothing to tell the player.
         var leads = CloudSaveCompare.StoriesAhead(save, other).Where(ahead => CloudSaveCompare.Furthest(save, ahead) > 1);
         return new SaveSummary(
             NameOf(story),

@@ -8,7 +8,7 @@ namespace NewButtonEffect;
 /// </summary>
 public sealed class ButtonEffect : Component, IPressHandler, IClickHandler
 {
-    /// <summary>Of the squared distance to the resting look.</summary>
+    /// <summary>Within this squared distance of its resting look, the object is put back to it and left alone.</summary>
     private const float Settled = 0.000001f;
 
     /// <summary>None: this object.</summary>

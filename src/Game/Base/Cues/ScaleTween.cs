@@ -13,7 +13,7 @@ public sealed class ScaleTween : Component
     public bool tweenOnStart = true;
     public Vector3 targetScale = Vector3.One;
 
-    /// <summary>Of one way.</summary>
+    /// <summary>Seconds for one way.</summary>
     public float duration = 1f;
 
     public Ease easeType = Ease.Linear;

@@ -129,7 +129,7 @@ public sealed partial class RuravSelectionHomeScreenV2
         height.rowSpacing = sideRowSpacing;
         height.rowHeightFactor = heightFactor;
 
-        // It has already fitted itself as a square.
+        // It fitted itself when it was added, before it knew these, and does so again only when it is given an aspect.
         height.SetAspect(height.aspect);
         return row.Placement;
     }

@@ -49,9 +49,10 @@ public sealed class EnvironmentController_Gradient : Component
         var scene = SceneSettings.Current;
         scene.SkyMaterial = (skyboxMode == SkyboxMode.Cubemap ? skyboxMaterial.Alive() : null) ?? GradientSky() ?? scene.SkyMaterial;
 
-        // The renderer keeps its flat ambient colour in the place of the sky's.
         scene.AmbientMode = ambientMode;
         scene.AmbientIntensity = ambientIntensity;
+
+        // Flat ambient light takes its one colour from here too.
         scene.AmbientSky = ambientMode == AmbientMode.Flat ? ambientLightColor : ambientSkyColor;
         scene.AmbientEquator = ambientEquatorColor;
         scene.AmbientGround = ambientGroundColor;

@@ -21,7 +21,7 @@ public sealed partial class RewardedVideoPanel : Component
     /// <summary>The stat of the last tap on a priced answer.</summary>
     public string requiredValueId { get; private set; } = "";
 
-    /// <summary>Its price.</summary>
+    /// <summary>The price of that answer.</summary>
     public int requiredValue { get; private set; }
 
     public int affectedButton { get; private set; }

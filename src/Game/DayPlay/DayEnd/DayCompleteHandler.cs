@@ -50,7 +50,7 @@ public sealed partial class DayCompleteHandler : Component
     /// <summary>Raised as the card begins to show. The scene binds its entrance.</summary>
     public BoundEvent onCardShown = new();
 
-    /// <summary>Follows it when the day has ended at home, where the hero has a bed. Any other day keeps its last picture.</summary>
+    /// <summary>Raised after <see cref="onCardShown"/> if the day has ended at home. Any other day keeps its last picture.</summary>
     public BoundEvent onBedtime = new();
 
     /// <summary>The day that the card on screen is about.</summary>

@@ -35,7 +35,8 @@ public sealed partial class LevelManager
         screen.UpdateText(screen.assetCalculating_localizedString.Get());
         downloadingProgressView_auto.addressableHelper = addressableHelper;
 
-        // Everything else in the scene has its first run before it hears of a story. The store answers a newcomer in that same frame.
+        // All components have their first frame before a story is selected. The cloud is asked before that wait, since it answers a
+        // newcomer within the same frame.
         var cloudCheck = CloudRestoreGate.WaitForFirstLaunchRestore();
         await Frames.Next(LifeToken);
         await cloudCheck;

@@ -107,7 +107,7 @@ public sealed partial class VariableUIElement : Component
             return;
         }
 
-        // Caught while it fades out, the counter turns round with the value it has.
+        // A counter that is still fading out keeps its value. Only one that was hidden takes it anew.
         var wasHidden = !IsVisible();
         FadeTo(1f);
         if (wasHidden)

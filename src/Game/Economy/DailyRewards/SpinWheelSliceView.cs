@@ -3,10 +3,10 @@ namespace Game.Economy.DailyRewards;
 /// <summary>What is written on one slice: an icon over amount and name, or two icons over a line each.</summary>
 public sealed class SpinWheelSliceView : Component
 {
-    /// <summary>Two.</summary>
+    /// <summary>Exactly two. A single item shows only the first.</summary>
     public Picture[] icons = [];
 
-    /// <summary>Two.</summary>
+    /// <summary>Exactly two, from the top.</summary>
     public Label[] lines = [];
 
     public float pairIconSize = 100f;

@@ -24,7 +24,7 @@ internal sealed class CooldownTimer
 
     private double UnverifiedSecondsLeft => PlayerPrefsTracked.GetFloat(WaitKeys.UnverifiedTotal) - UnverifiedElapsedSeconds;
 
-    /// <summary>An end that can't be read has come.</summary>
+    /// <summary>An end that can't be read counts as reached.</summary>
     public static DateTime ReadCooldownEnd()
     {
         const DateTimeStyles AsUtc = DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal;

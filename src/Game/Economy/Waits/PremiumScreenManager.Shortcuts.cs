@@ -35,7 +35,7 @@ public sealed partial class PremiumScreenManager
         ? TimeSpan.Zero
         : TimeSpan.FromTicks(Math.Clamp((rvEndTime - rvStartTime).Ticks, 0, MaxCreditedAdDuration.Ticks));
 
-    /// <summary>Not so at zero, where the wait only lacks the server's word.</summary>
+    /// <summary>False while the countdown stands at zero: then only the server's time is missing, and nothing is left to sell.</summary>
     private bool HasTimeToBuy => CooldownTimer.IsSet && GetCooldownRemaining(out _) > TimeSpan.Zero;
 
     /// <summary>The video button.</summary>

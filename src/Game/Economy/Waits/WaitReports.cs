@@ -18,7 +18,7 @@ internal static class WaitReports
 
     private static int Day => RuravPlayerPrefs.GetInt(SaveKey.CurrentDay);
 
-    /// <summary>Of the day's wait in the table, from 1; 0 without one.</summary>
+    /// <summary>The number of the day's wait in the table, from 1; 0 for a day without a wait.</summary>
     private static int Position =>
         App.Current.gameSO.SubscriptionDataInfo.premiumDayData.FindIndex(wait => wait.subscriptionDay == Day) + 1;
 
@@ -28,7 +28,7 @@ internal static class WaitReports
 
     public static void Reset(int day) => Analytics?.OnCoolDownResetLevelStart(day);
 
-    /// <summary>This event alone has the day for its index.</summary>
+    /// <summary>Unlike the others, this event sends the day where they send the <see cref="Position"/>.</summary>
     public static void Shown(int minutes) => Analytics?.CooldownShow_FirebaseEvent(Story, Day, Day, Tokens, Gems, minutes);
 
     public static void Action(string method, int amount) => Analytics?.CooldownActions_FirebaseEvent(Story, Day, method, Position, amount);

@@ -82,7 +82,7 @@ public sealed class CrewManager : Component
 
     protected override void OnWake()
     {
-        // The street sets the crew off in the frame in which it switches the hero on.
+        // Not in the first frame: the street sets the crew off in the very frame in which it switches the hero on.
         Singleton.Set(this);
         KeepOnlyTheHero();
     }

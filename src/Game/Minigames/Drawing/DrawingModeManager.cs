@@ -149,7 +149,7 @@ public sealed class DrawingModeManager : Component
 
     public void HideDrawingArea()
     {
-        // A quick hand is done before the room is made, whose end would open the area again.
+        // A quick player is done while the text area is still making room, and the end of that would open the drawing area again.
         IsAsking = false;
         Tweens.Kill(this);
         LevelManager.Instance?.currentDay.Alive()?.Unpause();
