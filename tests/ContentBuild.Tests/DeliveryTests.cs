@@ -143,8 +143,10 @@ public sealed class DeliveryTests : IDisposable
         Assert.Equal(500, Assert.Single(Finish(ContentSystem.LoadAll<SampleTable>("Day1"))).Goal);
         Assert.Equal("Main", Finish(ContentSystem.LoadScene("Main")).Scene?.Roots[0].Name);
 
-        ContentHandle[] failing = [ContentSystem.Size(
-            "Day1", "Day9"), ContentSystem.Fetch("Day9"), ContentSystem.Load<TextAsset>("Day9"), ContentSystem.Spawn("")];
+        ContentHandle[] failing =
+        [
+            ContentSystem.Size("Day1", "Day9"), ContentSystem.Fetch("Day9"), ContentSystem.Load<TextAsset>("Day9"), ContentSystem.Spawn(""),
+        ];
         _game.Step(2);
         Assert.All(failing, handle => Assert.IsType<InvalidKeyException>(handle.Error));
     }

@@ -65,7 +65,8 @@ public sealed class JourneyRun : IDisposable
         bool IsClear()
         {
             CheckLog();
-            if ((last = obstacle()) is not null)
+            last = obstacle();
+            if (last is not null)
             {
                 CheckAlive();
             }

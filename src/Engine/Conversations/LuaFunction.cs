@@ -37,7 +37,8 @@ internal sealed class LuaFunction
         var arguments = new object?[_parameters.Length];
         for (var i = 0; i < arguments.Length; i++)
         {
-            if ((arguments[i] = FromLua(given[i], _parameters[i])) is null)
+            arguments[i] = FromLua(given[i], _parameters[i]);
+            if (arguments[i] is null)
             {
                 EngineLog.Error($"[Dialogue] Argument {i + 1} of the Lua function {_name} must be a {_parameters[i].Name}.");
                 return DynValue.Nil;

@@ -64,7 +64,8 @@ internal sealed class AssetLibrary
     {
         if (!_templates.TryGetValue(source, out var template) || template == null)
         {
-            _templates.AddOrUpdate(source, template = source.Build());
+            template = source.Build();
+            _templates.AddOrUpdate(source, template);
         }
 
         return template;

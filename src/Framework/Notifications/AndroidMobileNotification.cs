@@ -62,15 +62,18 @@ public sealed class AndroidMobileNotification : AbstractMobileNotification
         }
     }
 
-    public override void CacheNotificationPermission() => currentPermissionState = (PostPermission?)(Call(
-        "getPermissionStatus") as int?) switch
+    public override void CacheNotificationPermission()
     {
-        null => currentPermissionState,
-        PostPermission.NotRequested => NotificationPermissionState.NotRequested,
-        PostPermission.Allowed => NotificationPermissionState.Granted,
-        PostPermission.DeniedDontAskAgain => NotificationPermissionState.DeniedDontAskAgain,
-        _ => NotificationPermissionState.Denied,
-    };
+        var status = Call("getPermissionStatus") as int?;
+        currentPermissionState = (PostPermission?)status switch
+        {
+            null => currentPermissionState,
+            PostPermission.NotRequested => NotificationPermissionState.NotRequested,
+            PostPermission.Allowed => NotificationPermissionState.Granted,
+            PostPermission.DeniedDontAskAgain => NotificationPermissionState.DeniedDontAskAgain,
+            _ => NotificationPermissionState.Denied,
+        };
+    }
 
     public override void RequestForPermission(Action? action)
     {

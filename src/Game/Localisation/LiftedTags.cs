@@ -56,8 +56,10 @@ internal sealed class LiftedTags
         {
             var around = _around[places[i]];
             var isLone = letters[i] == Lone;
-            Change(made, open, open = isLone ? around[..^1] : around);
-            _ = isLone ? made.Append(around[^1]) : made.Append(letters[i]);
+            var next = isLone ? around[..^1] : around;
+            Change(made, open, next);
+            open = next;
+            made.Append(isLone ? around[^1] : letters[i].ToString());
         }
 
         Change(made, open, []);

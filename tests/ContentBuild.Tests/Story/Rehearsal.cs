@@ -26,8 +26,12 @@ internal static class Scripts
         var file = DayExport.DayFile(play!); // There is one whenever there is no fault.
         foreach (var call in file.sceneEvents!.SelectMany(sceneEvent => sceneEvent!.onExecuteCalls!).OfType<ExportedPersistentCall>())
         {
-            var argument = call.argumentMode switch { "3" =>
-                $"{call.argumentInt}", "6" => call.argumentBool ? "true" : "false", _ => call.argumentString };
+            var argument = call.argumentMode switch
+            {
+                "3" => $"{call.argumentInt}",
+                "6" => call.argumentBool ? "true" : "false",
+                _ => call.argumentString,
+            };
             call.argumentString = $"{call.methodName} {argument}".TrimEnd();
             call.argumentMode = "5";
             call.targetType = nameof(Rehearsal.StageHand);

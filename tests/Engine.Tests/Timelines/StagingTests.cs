@@ -101,8 +101,12 @@ public sealed class StagingTests : TimelineTest
         Assert.All(played.Zip(Pose()), pair => Near(pair.First, pair.Second, 0.02f));
 
         static Vector3[] Pose() =>
-            [At("Shown").FindBelow(
-                "RightHand")!.Position, At("Shown").FindBelow("LeftFoot")!.Position, At("Bea").Position, At("Day(Clone)/Camera").Forward];
+        [
+            At("Shown").FindBelow("RightHand")!.Position,
+            At("Shown").FindBelow("LeftFoot")!.Position,
+            At("Bea").Position,
+            At("Day(Clone)/Camera").Forward,
+        ];
     }
 
     [Fact]

@@ -146,8 +146,8 @@ public sealed class PaintingTests
     {
         using var picture = game.Screenshot();
         var point = game.Find<UiRect>("Shape").PointToScreen(new Vector2(x, y));
-        var (seen, wanted) = (picture.GetPixel((int)point.X, picture.Height - 1 - (int)point.Y), new SKColor(
-            uint.Parse(colour, NumberStyles.HexNumber, CultureInfo.InvariantCulture)));
+        var seen = picture.GetPixel((int)point.X, picture.Height - 1 - (int)point.Y);
+        var wanted = new SKColor(uint.Parse(colour, NumberStyles.HexNumber, CultureInfo.InvariantCulture));
         var distance = Math.Abs(seen.Red - wanted.Red) + Math.Abs(seen.Green - wanted.Green) + Math.Abs(seen.Blue - wanted.Blue);
         Assert.True(distance <= 15, $"Saw {seen} instead of #{colour}.");
     }

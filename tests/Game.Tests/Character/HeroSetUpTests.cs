@@ -97,8 +97,8 @@ public sealed class HeroSetUpTests
     {
         using var play = Playthrough.AtHome(day: 1);
         var heroes = Finder.All<CharacterEnabler>().ToList();
-        var screen = Things.Clone(
-            Assets.Require<SceneObject>("ui/hero-switch"), play.Game.Find("GAME_CANVAS").Placement).Require<CharacterSwitchUI>();
+        var template = Assets.Require<SceneObject>("ui/hero-switch");
+        var screen = Things.Clone(template, play.Game.Find("GAME_CANVAS").Placement).Require<CharacterSwitchUI>();
         Assert.True(screen.BlackUI.ActiveSelf);
 
         screen.WhiteBtn.Click.Invoke();

@@ -81,7 +81,8 @@ public sealed class PropertyTrack : CueTrack<PropertyTrack.Key>
             var value = Between(from, to, (_keys[to].Ease ?? _track.Ease).At(Maths.InverseLerp(_keys[from].At, _keys[to].At, (float)time)));
             if (_component != null && (frame.Jumped || !EqualityComparer<T>.Default.Equals(value, _written)))
             {
-                _write(_component, _written = value);
+                _written = value;
+                _write(_component, value);
                 _component.Run(static component => component.OnFieldsDriven());
             }
         }

@@ -26,19 +26,33 @@ public static class JsonUtility
     public static string PrettyPrintJson(string json)
     {
         var pretty = new StringBuilder(json.Length * 2);
-        var (depth, inString, escaped) = (0, false, false);
+        var depth = 0;
+        var inString = false;
+        var escaped = false;
         foreach (var c in json)
         {
             inString ^= c == '"' && !escaped;
             escaped = c == '\\' && !escaped;
-            _ = inString ? pretty.Append(c) : c switch
+            switch (c)
             {
-                '{' or '[' => pretty.Append(c).Append('\n').Append('\t', ++depth),
-                '}' or ']' => pretty.Append('\n').Append('\t', depth = Math.Max(0, depth - 1)).Append(c),
-                ',' => pretty.Append(c).Append('\n').Append('\t', depth),
-                ':' => pretty.Append(": "),
-                _ => pretty.Append(c),
-            };
+                case '{' or '[' when !inString:
+                    depth++;
+                    pretty.Append(c).Append('\n').Append('\t', depth);
+                    break;
+                case '}' or ']' when !inString:
+                    depth = Math.Max(0, depth - 1);
+                    pretty.Append('\n').Append('\t', depth).Append(c);
+                    break;
+                case ',' when !inString:
+                    pretty.Append(c).Append('\n').Append('\t', depth);
+                    break;
+                case ':' when !inString:
+                    pretty.Append(": ");
+                    break;
+                default:
+                    pretty.Append(c);
+                    break;
+            }
         }
 
         return pretty.ToString();

@@ -55,12 +55,16 @@ public static class Platform
 
     public static string GetPlatformName(int platform) => Names.GetValueOrDefault(platform, nameof(Unknown));
 
-    public static int ReloadCurrentPlatformFile() => Session.State<Cache>().Current = Packaged.Load<TextAsset>(
-        PlatformFileResourcePath) switch
+    public static int ReloadCurrentPlatformFile()
     {
-        null => MissingPlatformFile,
-        var file => int.TryParse(file.Text, CultureInfo.InvariantCulture, out var id) ? id : Unknown,
-    };
+        var platform = Packaged.Load<TextAsset>(PlatformFileResourcePath) switch
+        {
+            null => MissingPlatformFile,
+            var file => int.TryParse(file.Text, CultureInfo.InvariantCulture, out var id) ? id : Unknown,
+        };
+        Session.State<Cache>().Current = platform;
+        return platform;
+    }
 
     private sealed class Cache
     {

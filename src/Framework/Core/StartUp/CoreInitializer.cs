@@ -164,7 +164,8 @@ public sealed class CoreInitializer<TCoreServiceInterface, TTypeConfigurableCore
         InitializeLocalConfig();
         if (PropertyOfType(typeof(IRemoteConfigHandler)) is { } property && CreateHandler() is { } handler)
         {
-            property.SetValue(null, _remoteConfigHandler = handler);
+            _remoteConfigHandler = handler;
+            property.SetValue(null, handler);
             if (handler.IsAwaitable && Settings.waitForRemoteConfig)
             {
                 StartServicesAfter(handler);
@@ -323,7 +324,8 @@ public sealed class CoreInitializer<TCoreServiceInterface, TTypeConfigurableCore
         if (_remoteConfigHandler is { } handler)
         {
             await ReportOfAsync(handler.GetType(), report => handler.Deinitialize(() => report(true)));
-            PropertyOfType(typeof(IRemoteConfigHandler))?.SetValue(null, _remoteConfigHandler = null);
+            _remoteConfigHandler = null;
+            PropertyOfType(typeof(IRemoteConfigHandler))?.SetValue(null, null);
         }
     }
 

@@ -103,7 +103,8 @@ public sealed class Worker<T> where T : Task
             }
             else if (TakeNext() is { } task)
             {
-                Begin(CurrentTask = task);
+                CurrentTask = task;
+                Begin(task);
                 while (!task.IsFinished)
                 {
                     yield return null;

@@ -58,11 +58,13 @@ public sealed partial class DayDownloadProgressView
         for (var elapsed = 0f; elapsed < seconds;)
         {
             elapsed += GameClock.RealDelta;
-            SetProgress(statusScreen.currentProgress = float.Lerp(start, target, Math.Min(1f, elapsed / seconds)));
+            statusScreen.currentProgress = float.Lerp(start, target, Math.Min(1f, elapsed / seconds));
+            SetProgress(statusScreen.currentProgress);
             yield return null;
         }
 
-        SetProgress(statusScreen.currentProgress = target);
+        statusScreen.currentProgress = target;
+        SetProgress(target);
         if (Math.Abs(target - 1f) <= FullTolerance)
         {
             OnComplete();

@@ -83,7 +83,8 @@ public static partial class DialogueHelper
         name = string.IsNullOrEmpty(name) ? "Actor" : name;
         if (database.Actors.Find(actor => actor.Name == name) is not { } found)
         {
-            database.Actors.Add(found = Actor.Named(GetNewActorID(database), name));
+            found = Actor.Named(GetNewActorID(database), name);
+            database.Actors.Add(found);
         }
 
         return found;

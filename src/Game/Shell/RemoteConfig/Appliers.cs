@@ -131,14 +131,16 @@ public sealed class UpdateGACustomDimension3FromRC
             PlayerPrefsTracked.Save();
             EngineLog.Info("GA Dim3 saved to PlayerPrefs: " + value);
         }
-        else if ((value = PlayerPrefsTracked.GetString(CacheKey)) is not "")
-        {
-            EngineLog.Info("GA Dim3 loaded from PlayerPrefs: " + value);
-        }
         else
         {
-            EngineLog.Routine(LogKind.Warning, "GA Dimension3 value is null (RC + PlayerPrefs failed)");
-            return;
+            value = PlayerPrefsTracked.GetString(CacheKey);
+            if (value is "")
+            {
+                EngineLog.Routine(LogKind.Warning, "GA Dimension3 value is null (RC + PlayerPrefs failed)");
+                return;
+            }
+
+            EngineLog.Info("GA Dim3 loaded from PlayerPrefs: " + value);
         }
 
         EngineLog.Info($"GA Dim3 '{value}' is kept, but not applied.");

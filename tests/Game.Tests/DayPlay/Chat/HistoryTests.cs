@@ -17,9 +17,9 @@ public sealed class HistoryTests : ChatTest
         Dialogue.Start(title, entryId: 1);
         Saves.SaveConversationData();
 
-        Assert.Equal(
-            (title, 1, 2), (RuravPlayerPrefs.GetString("CurrentConversationID"), RuravPlayerPrefs.GetInt(
-                "CurrentDialogueEntry"), RuravPlayerPrefs.GetInt("DialogueHistoryCount")));
+        Assert.Equal(title, RuravPlayerPrefs.GetString("CurrentConversationID"));
+        Assert.Equal(1, RuravPlayerPrefs.GetInt("CurrentDialogueEntry"));
+        Assert.Equal(2, RuravPlayerPrefs.GetInt("DialogueHistoryCount"));
         Assert.Equal(
             """{"entryId":1,"conversationId":9001,"actorId":4,"actorName":"Wren","dialogueText":"Rent.","backgroundType":"actor","day":5,"hp":-1,"power":2,"cash":-3,"diamond":4,"reputation":5,"isSpeechBubble":true}""",
             RuravPlayerPrefs.GetString("DialogueHistoryEntry_0"));

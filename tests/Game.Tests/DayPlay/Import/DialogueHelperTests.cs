@@ -105,8 +105,10 @@ public sealed class DialogueHelperTests : IDisposable
         var line = Conversation.Entries[1];
         Assert.Equal((40, 6, 5, new Link(0, 0, 1, 8, true)), (line.Title.Length, line.ActorId, line.ConversantId, line.Links.Single()));
         Assert.Equal(
-            [new("Menu Text", "New", FieldType.Localization), new(
-                "Sequence", ""), new("HP", "-5"), new("DAY", "2", FieldType.Number), new("Day", "1"), new Field("EventGuid", "g")],
+            [
+                new("Menu Text", "New", FieldType.Localization), new("Sequence", ""), new("HP", "-5"),
+                new("DAY", "2", FieldType.Number), new("Day", "1"), new Field("EventGuid", "g"),
+            ],
             line.Fields.Skip(1));
         Assert.Equal(
             ["RC database :1", "Success, Successfully imported 1 conversations into DAY01(Clone)., OK"],

@@ -24,7 +24,8 @@ internal sealed class BeatWriter(CastWriter cast)
     public XElement Write(Moment moment, Take take)
     {
         var isNewSet = _set != moment.Place.Environment;
-        var beat = Tag("Beat", ("set", isNewSet ? _set = moment.Place.Environment : null), ("for", BeatSeconds));
+        _set = moment.Place.Environment;
+        var beat = Tag("Beat", ("set", isNewSet ? _set : null), ("for", BeatSeconds));
         var wanted = cast.NamesOf(moment.Place, moment.Light)
             .ToDictionary(name => name, _ => new[] { Tag("Put", ("to", Vector3.Zero), ("yaw", 0f)) });
         foreach (var one in moment.All)

@@ -53,11 +53,14 @@ public sealed class SceneryRow : StreetPart
         _dice = new Random(Maths.Round((side * 100f) + Course.route.Length));
 
         // Spacing is measured along the row itself, which is longer on the outside of a bend.
-        var (due, previous) = (offset, Course.route.At(from).Beside(side));
+        var due = offset;
+        var previous = Course.route.At(from).Beside(side);
         for (var at = from; at < to; at += Step)
         {
             var pose = Course.route.At(at);
-            due -= Vector3.Distance(previous, previous = pose.Beside(side));
+            var place = pose.Beside(side);
+            due -= Vector3.Distance(previous, place);
+            previous = place;
             if (due <= 0f && !IsTaken(at, landmarks))
             {
                 due = every;

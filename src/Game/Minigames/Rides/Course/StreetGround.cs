@@ -8,13 +8,16 @@ namespace Game.Minigames.Rides.Course;
 /// </summary>
 public readonly record struct StreetBand(float X, float Y, Colour Colour, float Roughness = 0f)
 {
-    public static StreetBand Parse(string text) => text.Split(
-        ' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries) switch
+    public static StreetBand Parse(string text)
     {
-        [var x, var y, var colour] => new(Number(x), Number(y), Colour.FromHex(colour)),
-        [var x, var y, var colour, var roughness] => new(Number(x), Number(y), Colour.FromHex(colour), Number(roughness)),
-        _ => throw new FormatException($"\"{text}\" is not a band like \"3 0.12 #B9AB98\"."),
-    };
+        var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+        return words switch
+        {
+            [var x, var y, var colour] => new(Number(x), Number(y), Colour.FromHex(colour)),
+            [var x, var y, var colour, var roughness] => new(Number(x), Number(y), Colour.FromHex(colour), Number(roughness)),
+            _ => throw new FormatException($"\"{text}\" is not a band like \"3 0.12 #B9AB98\"."),
+        };
+    }
 
     private static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 }
@@ -80,12 +83,16 @@ public sealed class StreetGround : StreetPart
     private void AddCrossing(RoutePose middle, float half)
     {
         var outer = half + Crossing.PavementWidth;
-        StreetBand[] road = [new(-half, 0f, asphalt), new(-half / 2f, 0f, asphalt, 0.03f), new(
-            0f, 0f, asphalt, 0.03f), new(half / 2f, 0f, asphalt, 0.03f), new(half, 0f, asphalt, 0.03f)];
+        StreetBand[] road =
+        [
+            new(-half, 0f, asphalt),
+            new(-half / 2f, 0f, asphalt, 0.03f), new(0f, 0f, asphalt, 0.03f), new(half / 2f, 0f, asphalt, 0.03f),
+            new(half, 0f, asphalt, 0.03f),
+        ];
         StreetBand[] street =
         [
-            new(-outer, landHeight, pavement), new(
-                -outer, Kerb, pavement), new(-half, Kerb, pavement, 0.08f), new(-half, 0f, White), .. road[1..],
+            new(-outer, landHeight, pavement), new(-outer, Kerb, pavement), new(-half, Kerb, pavement, 0.08f), new(-half, 0f, White),
+            .. road[1..],
             new(half, Kerb, White), new(outer, Kerb, pavement, 0.08f), new(outer, landHeight, pavement),
         ];
         var across = middle with { Heading = middle.Heading + 90f };
