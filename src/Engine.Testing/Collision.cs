@@ -38,7 +38,8 @@ public readonly record struct Collision(string Key, string Sentence)
 
     private static IEnumerable<Collision> Of(Label label, Dictionary<Label, Rect[]> inks)
     {
-        var (ink, graze) = (inks[label], Graze * label.Layout.FontSize * ScaleOf(label).X);
+        var ink = inks[label];
+        var graze = Graze * label.Layout.FontSize * ScaleOf(label).X;
         if (Array.Exists(ink, line => line.X < -graze || line.Max.X > Screen.Width + graze))
         {
             yield return Between(label, "reaches beyond", null);

@@ -43,7 +43,8 @@ public readonly record struct Target(string Name, bool IsText)
     {
         point = default;
         ShownElements.Reveal(this);
-        var (sights, target) = (Shown().ToList(), this);
+        var sights = Shown().ToList();
+        var target = this;
         if (IsText && sights.FindAll(sight => target.IsAllOf(sight.Text)) is { Count: > 0 } exact)
         {
             sights = exact;
@@ -85,7 +86,8 @@ public readonly record struct Target(string Name, bool IsText)
             return new Sight(Screen.Size / 2f, "", item);
         }
 
-        var (seen, opacity) = (rect.ScreenRect.Intersect(new Rect(0, 0, Screen.Width, Screen.Height)), 1f);
+        var seen = rect.ScreenRect.Intersect(new Rect(0, 0, Screen.Width, Screen.Height));
+        var opacity = 1f;
         for (var above = rect; above != null; above = above.Parent)
         {
             opacity *= above.Owner.Get<Canvas>() is { On: false } ? 0f : above.Node.Opacity;

@@ -19,7 +19,8 @@ internal static class MeasureCommands
     [JourneyCommand("measure frames as {scene}")]
     private static void Frames(JourneyRun run, string scene)
     {
-        var (device, loop) = (RequireDrawing(run), run.Game.Loop);
+        var device = RequireDrawing(run);
+        var loop = run.Game.Loop;
         loop.IsFastForwarding = false;
         Tempo.Current.IsHeldUp = true;
         foreach (var measure in Measure.OfFrames(scene, Frame))
@@ -48,7 +49,9 @@ internal static class MeasureCommands
         var loop = run.Game.Loop;
         loop.IsFastForwarding = false;
         TurnFor(SettlingSeconds);
-        var (began, used, shown) = (FramePacer.Now, Environment.CpuUsage.TotalTime, loop.PicturesShown);
+        var began = FramePacer.Now;
+        var used = Environment.CpuUsage.TotalTime;
+        var shown = loop.PicturesShown;
         TurnFor(Seconds);
         var passed = FramePacer.Now - began;
         run.Output.WriteLine(new Measure("load", (Environment.CpuUsage.TotalTime - used).TotalSeconds / passed * 100, "% of a core", scene));

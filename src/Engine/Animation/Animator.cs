@@ -144,7 +144,8 @@ public sealed class Animator : PoseSource
         for (var i = 0; i < layers.Length; i++)
         {
             ref var layer = ref layers[i];
-            var (before, isCurrent) = (layer.Time, i == layers.Length - 1);
+            var before = layer.Time;
+            var isCurrent = i == layers.Length - 1;
             layer.Time += delta * layer.Speed;
             layer.Weight = isCurrent ? 1f - ((1f - layer.Weight) * kept) : layer.Weight * kept;
             if (isCurrent && layer.Time > before && DrivenWeight() < 0.5f)

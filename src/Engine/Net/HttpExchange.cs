@@ -65,7 +65,8 @@ internal sealed class HttpExchange
     private async Task ExchangeAsync()
     {
         var first = new Uri(_request.Url, UriKind.Absolute);
-        var (address, method) = (first, _request.Method);
+        var address = first;
+        var method = _request.Method;
         for (var hops = 0; hops <= MostRedirects; hops++)
         {
             using var message = Compose(address, method, isFirstHost: address.Host == first.Host);

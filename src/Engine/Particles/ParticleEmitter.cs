@@ -208,7 +208,8 @@ public sealed class ParticleEmitter : Component, ISoftQuadSource
     {
         var goal = _rect != null && Attractor != null ? new Vector3(Attractor.ScreenPoint / PixelsPerUnit, 0f) : (Vector3?)null;
         var particles = CollectionsMarshal.AsSpan(_particles);
-        var (kept, slowing) = (0, MathF.Exp(-Drag * seconds));
+        var kept = 0;
+        var slowing = MathF.Exp(-Drag * seconds);
         foreach (var before in particles)
         {
             var particle = before with { Age = before.Age + seconds, Velocity = (before.Velocity + (Gravity * seconds)) * slowing };

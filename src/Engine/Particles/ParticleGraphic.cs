@@ -45,10 +45,13 @@ internal sealed class ParticleGraphic : Graphic
 
     private void Paint(SKCanvas canvas, ParticleEmitter emitter, float opacity)
     {
-        var (brush, scale, box) = (Session.State<Brush>(), emitter.PixelsPerUnit, Rect.Box);
+        var brush = Session.State<Brush>();
+        var scale = emitter.PixelsPerUnit;
+        var box = Rect.Box;
         foreach (ref readonly var particle in emitter.Particles)
         {
-            var (place, half) = (Rect.PointFromScreen(particle.Position.AsVector2() * scale), emitter.SizeOf(particle) / 2f);
+            var place = Rect.PointFromScreen(particle.Position.AsVector2() * scale);
+            var half = emitter.SizeOf(particle) / 2f;
             var colour = emitter.ColourOf(particle) * new Colour(1f, 1f, 1f, opacity);
             canvas.Save();
             canvas.Translate(place.X - box.X, box.Max.Y - place.Y);

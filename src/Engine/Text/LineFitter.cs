@@ -86,7 +86,9 @@ internal sealed class LineFitter(ShapedText text)
     private void Balance(float width)
     {
         Break(width);
-        var (count, parted, narrow) = (Lines.Count, _partedWord, 0f);
+        var count = Lines.Count;
+        var parted = _partedWord;
+        var narrow = 0f;
         for (var i = 0; i < 10 && count > 1; i++)
         {
             var tried = (narrow + width) / 2;
@@ -158,7 +160,10 @@ internal sealed class LineFitter(ShapedText text)
             inkEnd--;
         }
 
-        var (width, scale, tall, lastRun) = (0f, inkEnd > start ? 0f : 1f, false, -1);
+        var width = 0f;
+        var scale = inkEnd > start ? 0f : 1f;
+        var tall = false;
+        var lastRun = -1;
         foreach (ref var letter in text.Letters[start..inkEnd])
         {
             width += letter.Advance;

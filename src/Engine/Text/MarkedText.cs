@@ -54,7 +54,8 @@ internal sealed class MarkedText
         StartLook();
         for (var i = 0; i < text.Length; i++)
         {
-            var (sign, next) = (text[i], i + 1 < text.Length ? text[i + 1] : '\0');
+            var sign = text[i];
+            var next = i + 1 < text.Length ? text[i + 1] : '\0';
             if (format.Markup && sign is '<' or '\\' && next == RichText.Guard)
             {
                 Add(sign, i++);

@@ -32,7 +32,8 @@ internal static class Scripts
             return (false, false);
         }
 
-        var (any, balance) = (false, 0);
+        var any = false;
+        var balance = 0;
         foreach (var rune in paragraph.EnumerateRunes())
         {
             var turned = rune.Value is (>= FirstRightToLeft and <= 0x08FF) or (>= 0xFB1D and <= 0xFDFF) or (>= 0xFE70 and <= 0xFEFC)

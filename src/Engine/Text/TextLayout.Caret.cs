@@ -132,7 +132,10 @@ public sealed partial class TextLayout
             start--;
         }
 
-        var (left, width, count, before) = (letters[start].X, 0f, 0, -1);
+        var left = letters[start].X;
+        var width = 0f;
+        var count = 0;
+        var before = -1;
         for (var at = start; at < letters.Length && (at == start || !(letters[at].StartsCluster && letters[at].StartsGrapheme)); at++)
         {
             left = letters[at].StartsCluster ? Math.Min(left, letters[at].X) : left;

@@ -209,7 +209,8 @@ public sealed partial class TextLayout
     {
         var letters = Shaped.Letters;
         var run = Shaped.Runs[letters[start].Run];
-        var (first, cluster) = (_glyphs.Count, -1);
+        var first = _glyphs.Count;
+        var cluster = -1;
         if (run.GlyphCount == 0)
         {
             letters[start].X = pen.X;

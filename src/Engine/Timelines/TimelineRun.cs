@@ -146,7 +146,8 @@ public sealed class TimelineRun
     /// <summary>Halts at each signal, so that one which freezes the timeline freezes it at its own time.</summary>
     private void Travel(double seconds)
     {
-        var (signals, jumps) = (_stage.Signals, _jumps);
+        var signals = _stage.Signals;
+        var jumps = _jumps;
         while (true)
         {
             if (_nextSignal < 0)

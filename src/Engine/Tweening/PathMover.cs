@@ -52,7 +52,8 @@ public sealed class PathMover : Component
             return;
         }
 
-        var (before, reached) = (_fraction, _fraction + (Speed * GameClock.Delta / Path.Length));
+        var before = _fraction;
+        var reached = _fraction + (Speed * GameClock.Delta / Path.Length);
         Fraction = StopAtEnd ? reached : Maths.Repeat(reached, 1f);
         if (reached >= 1f && before < 1f)
         {

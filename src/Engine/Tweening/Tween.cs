@@ -206,7 +206,8 @@ public abstract class Tween : IWaitable
             Begin();
         }
 
-        var (wasComplete, loopsBefore) = (IsComplete, CompletedLoops);
+        var wasComplete = IsComplete;
+        var loopsBefore = CompletedLoops;
         var reachedEnd = seconds >= FullDuration - Tolerance;
         _elapsed = reachedEnd ? FullDuration : Math.Max(0, seconds);
         CompletedLoops = reachedEnd ? _loops : Duration > 0f ? (int)(_elapsed / Duration) : 0;

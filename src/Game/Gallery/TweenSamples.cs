@@ -21,7 +21,8 @@ internal sealed class TweenSamples : Component
 
     protected override void OnFirstFrame()
     {
-        var (jumper, rider) = (Sample("Jump").Placement, Sample("Path"));
+        var jumper = Sample("Jump").Placement;
+        var rider = Sample("Path");
         var path = new SmoothPath([Vector3.Zero, new(60, 30, 0), new(60, -30, 0), new(-60, 30, 0), new(-60, -30, 0), Vector3.Zero]);
         Tweens.Chain()
             .Then(Sample("Scale").Placement.TweenScale(1.4f, 0.5f).Ease(Ease.OutBack).Loops(2, Loop.BackAndForth))

@@ -57,7 +57,9 @@ public sealed class Polyglot
 
     private void Read(GameHarness game, Action<string, List<string>> report)
     {
-        var (own, width, height) = (Locales.Selected, Screen.Width, Screen.Height);
+        var own = Locales.Selected;
+        var width = Screen.Width;
+        var height = Screen.Height;
         var written = WrittenOnce();
         var designed = Collision.All().ConvertAll(collision => collision.Key);
         var overboard = new Overboard();

@@ -22,7 +22,8 @@ internal static class ChatCommands
     {
         var lines = Dialogue.Master.GetConversation(Dialogue.LastConversationId)?.Entries.FindAll(EntryFields.HasBubble)
             ?? throw new HarnessException("No day has begun.");
-        var (conversationId, title) = (int.MaxValue - count, $"CHAT{count}");
+        var conversationId = int.MaxValue - count;
+        var title = $"CHAT{count}";
         var entries = Enumerable.Range(0, count + LinesToSpare).Select(id => Copy(lines[id % lines.Count], conversationId, id)).ToList();
         Dialogue.AddDatabase(
             new DialogueDatabase { Conversations = [new Conversation { Id = conversationId, Title = title, Entries = entries }] });

@@ -95,7 +95,8 @@ public sealed class Monkey(GameHarness game, int seed)
     private void Recover(int lines)
     {
         Note("recover");
-        var (line, idle) = (Dialogue.CurrentState, 0);
+        var line = Dialogue.CurrentState;
+        var idle = 0;
         string[] actsBefore = [.. _acts];
         for (var moves = 0; lines > 0 && !Player.IsHome; moves++)
         {

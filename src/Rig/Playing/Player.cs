@@ -121,7 +121,8 @@ public sealed class Player(GameHarness game, int seed = 1)
 
     private void Until(Func<bool> condition, string what, bool converse)
     {
-        var (line, since) = (Dialogue.CurrentState, GameClock.FrameNumber);
+        var line = Dialogue.CurrentState;
+        var since = GameClock.FrameNumber;
         for (Canvas.LayoutNow(); !condition(); game.Step(FramesBetweenMoves))
         {
             if (line != Dialogue.CurrentState)

@@ -27,7 +27,8 @@ internal sealed partial class TrackingRoutes : IBackendRoutes
 
     private async Task AnswerAsync(HttpContext context)
     {
-        var (path, query) = (context.Request.Path.Value, context.Request.QueryString);
+        var path = context.Request.Path.Value;
+        var query = context.Request.QueryString;
         Journal.Write($"The tracking server got {path}{AdvertisingId().Replace(query.ToString(), Journal.Hidden)}");
         if (path == "/late")
         {

@@ -55,7 +55,9 @@ internal sealed record BundlePlan(string Name, string[] Labels, bool IsPackaged,
 
     private static BundlePlan Read(Build build, XElement element, string folder, ContentFile source, int line)
     {
-        var (name, patterns, exceptions) = (Text("name"), ValueText.Items(Text("files")), ValueText.Items(Text("except")));
+        var name = Text("name");
+        var patterns = ValueText.Items(Text("files"));
+        var exceptions = ValueText.Items(Text("except"));
         if (!Bundle.IsValidName(name))
         {
             throw new FormatException($"A bundle's name is made of letters, digits, \"-\" and \"_\"; \"{name}\" is not.");

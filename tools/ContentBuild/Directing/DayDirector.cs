@@ -120,7 +120,9 @@ internal sealed class DayDirector
 
     private List<XElement> Film(List<BlockedLine> lines, bool isHome)
     {
-        var (attention, cutter, writer) = (new Attention(), new Cutter(_store.Workshop), new BeatWriter(_cast));
+        var attention = new Attention();
+        var cutter = new Cutter(_store.Workshop);
+        var writer = new BeatWriter(_cast);
         return lines.ConvertAll(line =>
         {
             var focus = attention.Read(line);

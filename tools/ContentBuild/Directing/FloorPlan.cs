@@ -60,7 +60,8 @@ internal sealed class FloorPlan(IReadOnlyList<string> names, string folder) : Bu
         ink.Color = SKColors.Yellow;
         foreach (var (name, station) in place.Stations)
         {
-            var (at, turn) = (FromAbove(station.At), float.DegreesToRadians(station.Yaw ?? 180f));
+            var at = FromAbove(station.At);
+            var turn = float.DegreesToRadians(station.Yaw ?? 180f);
             canvas.DrawCircle(FromFront(station.At), 2f, ink);
             canvas.DrawCircle(at, 4f, ink);
             canvas.DrawLine(at, at + new SKPoint(MathF.Sin(turn) * 16f, -MathF.Cos(turn) * 16f), ink);

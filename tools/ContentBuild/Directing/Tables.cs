@@ -21,7 +21,8 @@ internal sealed class Tables(Build build)
         var (table, bundles) = (Load("environments/main.xml"), Load(PlaceBundles));
         foreach (var place in places.Where(place => place.Model is not null).DistinctBy(place => place.Model))
         {
-            var (value, address) = (place.Environment, $"environments/{place.Environment}");
+            var value = place.Environment;
+            var address = $"environments/{place.Environment}";
             var template = value == Place.Backlot ? "" : $", {address}.xml";
             var name = $"place-{Path.GetFileName(place.Model)}";
 
@@ -91,12 +92,14 @@ internal sealed class Tables(Build build)
     /// </summary>
     private void AddRecords(string folder, List<DayListing> days)
     {
-        var (records, content) = (Load($"{folder}/days.xml"), Load($"{folder}/content.xml"));
+        var records = Load($"{folder}/days.xml");
+        var content = Load($"{folder}/content.xml");
         var tail = records.Elements().Last();
         var map = content.Element("config") ?? throw new InvalidDataException($"{folder}/content has no config.");
         while (days.Find(day => day.Day == records.Elements().Count()) is { } day)
         {
-            var (title, path) = ($"{day.Story}/title_{day.Day}", $"{day.Story}/{day.Title}");
+            var title = $"{day.Story}/title_{day.Day}";
+            var path = $"{day.Story}/{day.Title}";
             tail.AddBeforeSelf(Tag("item").Holding(Tag(
                 "level", ("levelId", day.Day), ("titleText", day.Texts[Locales.English].Title), ("title", title),
                 ("levelCompleteDay", $"Days/day_{day.Day}"), ("levelCompleteDescription", $"{day.Story}/about_{day.Day}"),

@@ -84,7 +84,8 @@ public sealed class Build
         {
             JobsRun.Add(name);
             _ledger.Forget(folder);
-            var (job, known) = (new Job(this, folder), Problems.Count);
+            var job = new Job(this, folder);
+            var known = Problems.Count;
             Guard(origin, () => work(job));
             results = job.Results;
             if (Problems.Count == known)

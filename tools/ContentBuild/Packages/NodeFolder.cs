@@ -48,7 +48,8 @@ internal sealed class NodeFolder(string path)
         }
 
         using var facts = JsonDocument.Parse(File.ReadAllText(System.IO.Path.Combine(folder, "info.json")));
-        var (set, licence) = (facts.RootElement, facts.RootElement.GetProperty("license"));
+        var set = facts.RootElement;
+        var licence = facts.RootElement.GetProperty("license");
         return $"{set.GetProperty("name")}\nCopyright (c) {set.GetProperty("author").GetProperty("name")}\n"
             + $"{licence.GetProperty("title")} licence: {licence.GetProperty("url")}\n";
     }

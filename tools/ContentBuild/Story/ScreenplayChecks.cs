@@ -33,7 +33,8 @@ internal sealed partial class ScreenplayChecks
 
     private void CheckOpening(Screenplay play)
     {
-        var (day, start) = (play.Day, play.Start);
+        var day = play.Day;
+        var start = play.Start;
         Array.ForEach(day.Entries, id => Expect(play.Sections.ContainsKey($"{id}"), null, $"section {id} is missing"));
         Expect(play.Chapter.Length > 0, null, "the chapter title (# ...) is missing");
         Expect(start.Fields.GetValueOrDefault(DayNumber) == $"{day.Id}", start, $"the first line needs [DAY {day.Id}]");

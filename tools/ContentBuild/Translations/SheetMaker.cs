@@ -17,7 +17,9 @@ internal static class SheetMaker
         var faults = new List<string>();
         foreach (var day in days.Count > 0 ? days : Folders.List(folder).Select(path => Path.ChangeExtension(path, null)))
         {
-            var (source, path, before) = (Source($"story/{day}.chat"), Path.Combine(folder, day + Sheet.Extension), faults.Count);
+            var source = Source($"story/{day}.chat");
+            var path = Path.Combine(folder, day + Sheet.Extension);
+            var before = faults.Count;
             var earlier = File.Exists(path) ? File.ReadAllText(path) : "";
             var known = Sheet.Read(earlier, (line, sentence) => faults.Add($"{path}:{line}: {sentence}"));
             if (!File.Exists(source.DiskPath) || screenplays.Read(source) is not { } play)

@@ -46,7 +46,8 @@ public sealed class BeatTrack : Track
 
     private List<Stretch> LayOut()
     {
-        var (stretches, start) = (new List<Stretch>(), 0f);
+        var stretches = new List<Stretch>();
+        var start = 0f;
         foreach (var (index, beat) in Beats.Index())
         {
             var end = Beats.ElementAtOrDefault(index + 1)?.At ?? (start + beat.Length);

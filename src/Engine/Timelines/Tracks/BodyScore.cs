@@ -39,7 +39,8 @@ internal sealed class BodyScore
     public void Show(in TimelineFrame frame)
     {
         var time = (float)(frame.Time + frame.Overtime);
-        var (count, left) = (0, 1f);
+        var count = 0;
+        var left = 1f;
 
         // Across the seam of a loop, the pose from before it fades out, unless the actor is put somewhere else there anyway.
         _beforeWrap = frame.Wrapped && _cuts[^1] <= _stage.Asset.LoopFrom ? (_last, UsualFade) : frame.Jumped ? default : _beforeWrap;

@@ -25,7 +25,8 @@ internal sealed class CameraMixer(Component camera, CameraTrack.Shot[] shots, St
 
     protected internal override void AfterEvaluate(in TimelineFrame frame)
     {
-        var (time, index) = ((float)frame.Time, shots.Length - 1);
+        var time = (float)frame.Time;
+        var index = shots.Length - 1;
         while (index > 0 && shots[index].At > time)
         {
             index--;
@@ -98,7 +99,8 @@ internal sealed class CameraMixer(Component camera, CameraTrack.Shot[] shots, St
             _angle = _shot.Angle ?? 0f;
             if (_shot.Angle is null && _shot.Size < ShotSize.Wide && _subjects is [{ IsPerson: true } person])
             {
-                var (middle, body) = (_shot.At + (_seconds / 2f), person.Anchor);
+                var middle = _shot.At + (_seconds / 2f);
+                var body = person.Anchor;
                 stage.Preview(middle);
                 var gaze = (stage.Faces.GetValueOrDefault(body)?.LookedAt(middle).Alive()?.Position - body.Position) ?? body.Forward;
                 var frontal = Maths.DeltaAngle(Rotations.Look(gaze with { Y = 0f }).ToEuler().Y, 180f);

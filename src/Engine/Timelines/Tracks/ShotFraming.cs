@@ -26,7 +26,9 @@ public static class ShotFraming
     /// <summary>Keeps all points in the picture; angle, rise and lens are those of a <see cref="CameraTrack.Shot"/>.</summary>
     public static (Vector3 Eye, Vector3 Aim) Of(ReadOnlySpan<Vector3> points, ShotSize size, float angle, float rise, float fov)
     {
-        var (turn, least, most) = (Rotations.Euler(rise, -angle, 0f), Vector3.PositiveInfinity, Vector3.NegativeInfinity);
+        var turn = Rotations.Euler(rise, -angle, 0f);
+        var least = Vector3.PositiveInfinity;
+        var most = Vector3.NegativeInfinity;
         foreach (var point in points)
         {
             var seen = Quaternion.Inverse(turn).Turn(point);

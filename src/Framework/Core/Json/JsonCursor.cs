@@ -35,7 +35,8 @@ internal abstract class JsonCursor(string text, int start)
     /// <summary>An unquoted value, up to white space, a quote or the value's end.</summary>
     protected ReadOnlySpan<char> ReadWord()
     {
-        var (from, end) = (At, At);
+        var from = At;
+        var end = At;
         while (end < Text.Length && Text[end] is not (',' or '}' or ']' or '"') && !char.IsWhiteSpace(Text[end]))
         {
             end++;

@@ -51,7 +51,8 @@ public static class EnvironmentPrefetch
 
     public static async Task WarmLabelAsync(string packLabel, string which, Action<ByteProgress>? onProgress, bool waitIfRunning)
     {
-        var (known, pack) = (Known, PackOf(packLabel));
+        var known = Known;
+        var pack = PackOf(packLabel);
         if (known.settled.Contains(pack) || known.missingLabels.Contains(pack))
         {
             return;

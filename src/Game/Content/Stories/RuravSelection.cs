@@ -250,7 +250,8 @@ public sealed partial class RuravSelection : Component
     private void ReportSelection(bool send)
     {
         var isReplay = RuravPlayerPrefs.GetInt(SaveKey.RuravCompleted) == 1;
-        var (source, day) = ("rurav_switch", RuravPlayerPrefs.GetInt(SaveKey.CurrentDay));
+        var source = "rurav_switch";
+        var day = RuravPlayerPrefs.GetInt(SaveKey.CurrentDay);
         if (RuravPlayerPrefs.GetInt(RuravStartedKey) == 0)
         {
             RuravPlayerPrefs.SetInt(RuravStartedKey, 1);

@@ -45,10 +45,12 @@ internal sealed class PropertyPath(SceneObject owner, string path)
     private IAnimatedNumber? Walk(Component component)
     {
         object current = component;
-        var (target, chain) = (current, new List<MemberInfo>());
+        var target = current;
+        var chain = new List<MemberInfo>();
         for (var i = 1; ; i++)
         {
-            var (segment, type) = (_segments[i], current.GetType());
+            var segment = _segments[i];
+            var type = current.GetType();
             var member = type.GetMembers(AnyOfInstance).FirstOrDefault(found =>
                 found is FieldInfo or PropertyInfo && found.Name.Equals(segment, StringComparison.OrdinalIgnoreCase));
             if (member is null)

@@ -146,7 +146,8 @@ public sealed class PathFollowerVehicle : Component
     // Crossing the start of a loop counts as the short way round.
     private float TakeTravel(PathFollower follower)
     {
-        var (travel, length) = (follower.CurrentDistance - (_lastDistance ?? follower.CurrentDistance), follower.CurrentPathLength);
+        var travel = follower.CurrentDistance - (_lastDistance ?? follower.CurrentDistance);
+        var length = follower.CurrentPathLength;
         _lastDistance = follower.CurrentDistance;
         return length > 0f && MathF.Abs(travel) > length / 2f ? travel - MathF.CopySign(length, travel) : travel;
     }

@@ -22,7 +22,8 @@ public sealed class Passing : Component
 
     protected override void OnFrame()
     {
-        var (step, rear) = (speed * GameClock.Delta, ScriptRegistry.Current.player.Placement.Position.X - (loop / 2f));
+        var step = speed * GameClock.Delta;
+        var rear = ScriptRegistry.Current.player.Placement.Position.X - (loop / 2f);
         Placement.Position = Placement.Position with { X = rear + Maths.Repeat(Placement.Position.X + step - rear, loop) };
 
         var roll = Rotations.About(Vector3.UnitX, float.RadiansToDegrees(MathF.Abs(step) / WheelRadius));

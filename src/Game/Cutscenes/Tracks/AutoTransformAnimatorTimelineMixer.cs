@@ -79,7 +79,8 @@ public sealed class AutoTransformAnimatorTimelineMixer(AutoTransformAnimatorTime
 
     private void Pose(AutoTransformAnimator animator, float time)
     {
-        var (placement, weights) = (animator.Placement, animator.scaleAxisMultipliers);
+        var placement = animator.Placement;
+        var weights = animator.scaleAxisMultipliers;
         placement.LocalPosition = _initialState.LocalPosition + (animator.OffsetAt(time) ?? Vector3.Zero);
         placement.LocalScale = _initialState.LocalScale
             * (animator.GrowthAt(time, weights.LengthSquared() > 0f ? weights.Direction() : Vector3.One) ?? Vector3.One);

@@ -44,7 +44,8 @@ public sealed class ButtonLabelFitter
             return;
         }
 
-        var (children, gap) = (ActiveChildren(row).ToList(), (group?.Spacing ?? 0f) + IconGap);
+        var children = ActiveChildren(row).ToList();
+        var gap = (group?.Spacing ?? 0f) + IconGap;
         var left = (row.Size.X - children.Sum(child => child.Size.X) - (gap * (children.Count - 1))) / 2f;
         foreach (var child in children)
         {

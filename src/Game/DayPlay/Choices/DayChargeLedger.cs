@@ -62,7 +62,8 @@ public static class DayChargeLedger
 
     private static string[] ChargedToday()
     {
-        var (record, scope) = (Preferences.GetString(RecordKey), Scope());
+        var record = Preferences.GetString(RecordKey);
+        var scope = Scope();
         return record.StartsWith(scope, StringComparison.Ordinal) ? record[scope.Length..].Split(',') : [];
     }
 

@@ -44,14 +44,16 @@ public sealed class GoalDock : Component
     // From where the panel rests, not from where it is, so that its entrance and its bow are not undone.
     private Vector2 WayToChat(UiRect rect)
     {
-        var (spot, whole) = (chatSpot.BoundsIn(rect), rect.BoundsIn(rect));
+        var spot = chatSpot.BoundsIn(rect);
+        var whole = rect.BoundsIn(rect);
         var corner = whole.Centre + animator.TopStart - (panel.Size / 2f);
         return rect.AnchoredPosition + new Vector2(spot.X, spot.Y) - corner;
     }
 
     private Vector2 WayHome(UiRect rect)
     {
-        var (spot, own) = (homeSpot.BoundsIn(rect), panel.BoundsIn(rect));
+        var spot = homeSpot.BoundsIn(rect);
+        var own = panel.BoundsIn(rect);
         return new Vector2(spot.X - own.X, spot.Y - (own.Y + own.Size.Y));
     }
 }

@@ -69,7 +69,8 @@ internal sealed class Blocker(Store store, Company company)
         now = Lit(now, place, light is "" ? now.Lights.GetValueOrDefault(place, UsualLight) : light, direction);
         if (direction.Rest.Contains(':'))
         {
-            var (before, listed) = (now, items.ConvertAll(item => item.Words[0]));
+            var before = now;
+            var listed = items.ConvertAll(item => item.Words[0]);
             now = now with { All = now.All.RemoveAll(one => before.PlaceOf(one) == place || listed.Contains(one.Carrier?.Name ?? "")) };
         }
 

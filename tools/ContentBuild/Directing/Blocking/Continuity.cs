@@ -28,7 +28,8 @@ internal static class Continuity
             // Of the lines that nobody gets past, the nearest cuts off the least.
             var before = play.Beats.Where(other => other != beat && !reachedWithout[other].Contains(beat))
                 .MaxBy(other => reachedWithout[other].Count);
-            var (tableau, business) = (before is null ? new Tableau() : After(Block(before)), new Business());
+            var tableau = before is null ? new Tableau() : After(Block(before));
+            var business = new Business();
             foreach (var direction in beat.Directions.OrderBy(direction => direction.Verb[0] == '['))
             {
                 try

@@ -47,7 +47,9 @@ internal sealed class Cameraman(Moment moment, Sight sight)
             orderby cost
             select (Angle: angle + (step * AngleStep), Rise: rise + lift, Cost: cost);
 
-        var (best, lowest, firstFault) = ((Take?)null, float.MaxValue, (string?)null);
+        Take? best = null;
+        var lowest = float.MaxValue;
+        string? firstFault = null;
         foreach (var attempt in tries.TakeWhile(attempt => attempt.Cost < lowest))
         {
             var view = ViewOf(wish, attempt.Angle, attempt.Rise);

@@ -47,7 +47,8 @@ internal sealed class Sight(Moment moment, Shape set)
     /// <summary>The share of the picture that is spoilt by something close to the lens, or by the void beyond a room.</summary>
     public float Clutter(View view, IReadOnlyList<Staged> subjects)
     {
-        var (turn, spoilt) = (Rotations.Look(view.Look - view.From), 0f);
+        var turn = Rotations.Look(view.Look - view.From);
+        var spoilt = 0f;
         var near = 0.72f * subjects.Min(subject =>
             Vector3.Distance(view.From, subject.Focus) - (subject is Prop prop ? prop.Size.Length() / 2f : 0f));
         for (var cell = 0; cell < GridSide * GridSide; cell++)
@@ -95,7 +96,8 @@ internal sealed class Sight(Moment moment, Shape set)
 
     private static float Reach(Person person, Vector3 from, Vector3 to)
     {
-        var (way, nearest) = (to - from, 1f);
+        var way = to - from;
+        var nearest = 1f;
         for (var ball = -3; ball <= 4; ball++)
         {
             var centre = Vector3.Lerp(person.Hips, ball < 0 ? person.At : person.Focus, Math.Abs(ball) / 4f);

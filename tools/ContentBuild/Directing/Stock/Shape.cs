@@ -50,7 +50,8 @@ internal sealed class Shape
 
     private static List<Triangle> TrianglesOf(MeshRenderer renderer)
     {
-        var (found, toWorld) = (new List<Triangle>(), renderer.Placement.ToWorld);
+        var found = new List<Triangle>();
+        var toWorld = renderer.Placement.ToWorld;
         if (renderer.Mesh is not { } mesh)
         {
             return found;
@@ -74,7 +75,9 @@ internal sealed class Shape
     // Möller and Trumbore's test, for both sides.
     private static float Reach(in Triangle triangle, Vector3 from, Vector3 way)
     {
-        var (first, second, start) = (triangle.B - triangle.A, triangle.C - triangle.A, from - triangle.A);
+        var first = triangle.B - triangle.A;
+        var second = triangle.C - triangle.A;
+        var start = from - triangle.A;
         var (across, along) = (Vector3.Cross(way, second), Vector3.Cross(start, first));
         var (u, v, t) = (Vector3.Dot(start, across), Vector3.Dot(way, along), Vector3.Dot(second, along));
         var area = Vector3.Dot(first, across);

@@ -66,13 +66,15 @@ internal sealed class DirectRecordReader(string text, StringNullTreatment treatm
 
     private object? ReadRecord(JsonShape shape)
     {
-        var (record, fields) = (JsonDeserializer.Create(shape), shape.Fields);
+        var record = JsonDeserializer.Create(shape);
+        var fields = shape.Fields;
         if (Take('}'))
         {
             return record;
         }
 
-        var (seen, index) = (0UL, -1);
+        var seen = 0UL;
+        var index = -1;
         do
         {
             // Keys usually come in the order of the fields.

@@ -181,7 +181,8 @@ public static class JsonSerializer
 
     private static void WriteElements(IEnumerable items, JsonShape shape, JsonField? field, JsonSerializationArgs args, int depth)
     {
-        var (json, index) = (args.builder.Append('['), 0);
+        var json = args.builder.Append('[');
+        var index = 0;
         foreach (var item in items)
         {
             json.Append(index > 0 ? "," : null);

@@ -82,7 +82,8 @@ internal sealed class JsonShape
     /// <summary>By name, else by alias; −1 when there is none.</summary>
     public int IndexOfField(ReadOnlySpan<char> key)
     {
-        var (fields, byAlias) = (Fields, -1);
+        var fields = Fields;
+        var byAlias = -1;
         for (var i = 0; i < fields.Length; i++)
         {
             if (key.SequenceEqual(fields[i].Name))

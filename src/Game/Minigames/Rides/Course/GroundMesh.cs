@@ -35,7 +35,8 @@ internal sealed class GroundMesh
 
     private void Add(Vector3 nearLeft, Vector3 farLeft, Vector3 farRight, Vector3 nearRight, Colour colour)
     {
-        var (first, normal) = (_vertices.Count, Vector3.Cross(farLeft - nearLeft, nearRight - nearLeft).Direction());
+        var first = _vertices.Count;
+        var normal = Vector3.Cross(farLeft - nearLeft, nearRight - nearLeft).Direction();
         foreach (var corner in (ReadOnlySpan<Vector3>)[nearLeft, farLeft, farRight, nearRight])
         {
             _vertices.Add(new Vertex(corner, normal) { Colour = colour.ToLinear() });

@@ -17,7 +17,8 @@ public sealed class RiverGlitter : CoursePart, ISoftQuadSource
 
     public void AddQuads(SoftQuadBatch batch)
     {
-        var (first, sun) = ((int)(Course.rider.Distance / Spacing), SceneSettings.Current.SunDirection.Direction());
+        var first = (int)(Course.rider.Distance / Spacing);
+        var sun = SceneSettings.Current.SunDirection.Direction();
         for (var i = first; i < first + Count; i++)
         {
             var across = i * GoldenRatio % 1f;

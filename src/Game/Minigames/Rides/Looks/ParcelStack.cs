@@ -31,7 +31,9 @@ public sealed class ParcelStack : Component
     protected override void OnLateFrame()
     {
         var bend = Rotations.Euler(_lengthways.Follow(_push.Y) * BendPerLevel, 0f, -_sideways.Follow(_push.X) * BendPerLevel);
-        var (floor, tilt, count) = (Vector3.Zero, Quaternion.Identity, 0);
+        var floor = Vector3.Zero;
+        var tilt = Quaternion.Identity;
+        var count = 0;
         var glide = 1f - MathF.Exp(-GlideRate * GameClock.Delta);
         for (var i = 0; i < Placement.Children.Count; i++)
         {

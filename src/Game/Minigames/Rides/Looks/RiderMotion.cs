@@ -71,7 +71,8 @@ public sealed class RiderMotion : Component
 
     protected override void OnLateFrame()
     {
-        var (speed, route) = (rider.splineFollower.Speed, rider.Course.route);
+        var speed = rider.splineFollower.Speed;
+        var route = rider.Course.route;
         var effort = speed / rider.speed;
         var bend = (route.At(rider.Distance + BendOver).Heading - route.At(rider.Distance).Heading) / BendOver;
         var pedals = TurnPedals();

@@ -52,7 +52,8 @@ public sealed class LaneLights : Component, ISoftQuadSource
     {
         if (car.ActiveSelf)
         {
-            var (place, light) = (car.Placement, Headlight.WithAlpha(strength * Maths.Lerp(0.25f, 0.8f, SceneSettings.Current.Lamps)));
+            var place = car.Placement;
+            var light = Headlight.WithAlpha(strength * Maths.Lerp(0.25f, 0.8f, SceneSettings.Current.Lamps));
             batch.AddOriented(place.PointToWorld(new Vector3(0f, Lift, 5.4f)), place.Right * 1.7f, place.Forward * 4.2f,
                 light.WithAlpha(light.A * 0.35f), SoftShape.Puff, additive: true);
             batch.Add(place.PointToWorld(new Vector3(-0.6f, 0.7f, 2.35f)), 1.7f, light, SoftShape.Glow, additive: true);
