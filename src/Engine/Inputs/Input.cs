@@ -49,9 +49,6 @@ public static class Input
     /// <summary>"Horizontal" or "Vertical", from the arrows and WASD: -1 to 1, gliding there in a third of a second.</summary>
     public static float Axis(string name) => Along(State.Glide, name);
 
-    /// <summary>The same axes without the glide: -1, 0 or 1.</summary>
-    public static float RawAxis(string name) => Along(State.Direction, name);
-
     /// <summary>"Jump" is the space bar.</summary>
     public static bool ButtonDown(string name) => KeyDown(KeyOf(name));
 

@@ -39,24 +39,6 @@ public sealed partial class TextLayout
         return SourceOf(best);
     }
 
-    /// <summary>One character on in reading order: past all of an accented letter, a syllable's signs or a joined emoji.</summary>
-    public int NextIndex(int index)
-    {
-        var at = CharacterAt(index + 1);
-        return SourceOf(at < Characters.Length && !Shaped.Letters[at].StartsGrapheme ? NextCharacter(at) : at);
-    }
-
-    public int PreviousIndex(int index)
-    {
-        var at = Math.Max(0, CharacterAt(index) - 1);
-        while (at > 0 && !Shaped.Letters[at].StartsGrapheme)
-        {
-            at--;
-        }
-
-        return SourceOf(at);
-    }
-
     /// <summary>Adds the boxes that cover a selection: one for each line, more where directions mix.</summary>
     public void AddBoxes(int from, int to, List<Rect> boxes) =>
         AddCharacterBoxes(CharacterAt(Math.Min(from, to)), CharacterAt(Math.Max(from, to)), boxes);

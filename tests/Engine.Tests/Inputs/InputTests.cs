@@ -53,7 +53,7 @@ public sealed class InputTests
         game.Step();
 
         Assert.True(Input.Touches is [{ Phase: TouchPhase.Cancelled, Position.X: 3 }, { Phase: TouchPhase.Cancelled, Position.X: 8 }]);
-        Assert.Equal((false, 0f, 3), (Input.PrimaryHeld, Input.RawAxis("Horizontal"), Input.Events.Length));
+        Assert.Equal((false, false, 3), (Input.PrimaryHeld, Input.KeyHeld(Key.D), Input.Events.Length));
     }
 
     [Fact]

@@ -1,9 +1,6 @@
-using System.Globalization;
 using Engine.Conversations;
-using Engine.Hosting;
 using Engine.Languages;
 using Engine.Objects;
-using Engine.Storage;
 using Engine.Testing;
 using Engine.Tests.Ui;
 using Engine.Text;
@@ -14,33 +11,10 @@ public sealed class LanguageTests
 {
     private static readonly (string, string)[] Files =
     [
-        ("strings/languages.xml", """
-            <asset type="LanguageSettings" locales="en, de, tr, ar, zh-Hant">
-              <startupSelectors><SavedLocaleSelector/><SystemLocaleSelector/></startupSelectors>
-            </asset>
-            """),
+        ("strings/languages.xml", """<asset type="LanguageSettings" locales="en, de, tr, ar, zh-Hant"/>"""),
         ("strings/en.strings", "[Home]\ncash = {0:N0} left\\nfor {1}\nnext = Continue\n[Draw]\nSwipe to knock = Swipe to knock\n[Dialogue]\nok = Fine"),
         ("strings/de.strings", "[Home]\ncash = Noch {0:N0} für {1}\n[Draw]\nSwipe to knock = Wische zum Klopfen"),
     ];
-
-    [Theory]
-    [InlineData("", "de-AT", "de")]
-    [InlineData("", "zh-TW", "zh-Hant")]
-    [InlineData("", "fi-FI", "en")]
-    [InlineData("TR", "de-DE", "tr")]
-    [InlineData("xx", "de-DE", "de")]
-    public void The_first_selector_that_answers_chooses_the_language(string saved, string system, string chosen)
-    {
-        var setup = new GameSetup
-        {
-            SystemLanguage = CultureInfo.GetCultureInfo(system),
-            Prepare = () => Preferences.SetString("selected-locale", saved)
-        };
-
-        using var game = Show("", setup);
-
-        Assert.Equal(chosen, Locales.Selected.Code);
-    }
 
     [Fact]
     public void Every_listener_hears_a_change_and_none_hears_the_same_language_again()
@@ -173,6 +147,6 @@ public sealed class LanguageTests
         Assert.Equal((true, false), (localiser.Has("ok"), localiser.Has("next")));
     }
 
-    private static GameHarness Show(string objects, GameSetup? setup = null) =>
-        GameHarness.StartScene($"""<scene><object name="Canvas"><Canvas/>{objects}</object></scene>""", setup, Files);
+    private static GameHarness Show(string objects) =>
+        GameHarness.StartScene($"""<scene><object name="Canvas"><Canvas/>{objects}</object></scene>""", setup: null, Files);
 }

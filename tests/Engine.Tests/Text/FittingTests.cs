@@ -77,19 +77,13 @@ public sealed class FittingTests : TextFixture
     }
 
     [Fact]
-    public void The_caret_steps_over_whole_characters_and_is_found_again_by_its_place()
+    public void The_caret_is_found_again_by_its_place()
     {
         const string Text = "fie\u0301👩🏽‍🚀 x\nשלום";
         var layout = Lay(Text, Body with { Markup = false }, 600);
-        var stops = new List<int> { 0 };
-        while (stops[^1] < Text.Length)
-        {
-            stops.Add(layout.NextIndex(stops[^1]));
-        }
+        int[] betweenCharacters = [0, 1, 2, 4, 11, 12, 13, 14, 15, 16, 17, 18];
 
-        Assert.Equal([0, 1, 2, 4, 11, 12, 13, 14, 15, 16, 17, 18], stops);
-        Assert.Equal(stops.SkipLast(1), stops.Skip(1).Select(layout.PreviousIndex));
-        Assert.Equal(stops, stops.Select(stop => layout.IndexAt(layout.CaretAt(stop).Centre)));
+        Assert.Equal(betweenCharacters, betweenCharacters.Select(index => layout.IndexAt(layout.CaretAt(index).Centre)));
         Assert.Equal(600, layout.CaretAt(14).X, 0.01);
         Assert.True(layout.CaretAt(18).X < layout.CaretAt(17).X);
     }
@@ -122,7 +116,6 @@ public sealed class FittingTests : TextFixture
             {
                 Assert.True(float.IsFinite(layout.CaretAt(index).X));
                 Assert.InRange(layout.IndexAt(layout.CaretAt(index).Centre), 0, text.Length);
-                Assert.True(index == text.Length || layout.NextIndex(index) > index);
             });
         }
     }
