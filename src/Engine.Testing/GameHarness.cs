@@ -173,7 +173,15 @@ public sealed partial class GameHarness : IDisposable
     public void Restart(bool kill = false, double afterSeconds = 0)
     {
         var deviceTime = Setup.DeviceTime is null && afterSeconds == 0 ? (DateTime?)null : GameClock.DeviceUtc.AddSeconds(afterSeconds);
-        (kill ? Kill : (Action)Dispose)();
+        if (kill)
+        {
+            Kill();
+        }
+        else
+        {
+            Dispose();
+        }
+
         Loop = GameLoop.Start(Setup with { DeviceTime = deviceTime ?? Setup.DeviceTime });
         OpenFirstScene();
     }

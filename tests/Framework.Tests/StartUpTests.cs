@@ -290,7 +290,13 @@ public sealed class StartUpTests
 
     private class Optional : Quiet
     {
-        protected override void Initialize() => _ = Session.State<Script>().IsMended ? 0 : throw new InvalidOperationException("Broken.");
+        protected override void Initialize()
+        {
+            if (!Session.State<Script>().IsMended)
+            {
+                throw new InvalidOperationException("Broken.");
+            }
+        }
     }
 
     [ServiceInitializationConfiguration(true)]

@@ -54,8 +54,14 @@ internal sealed record JourneyLine(string File, int Number, IReadOnlyList<Word> 
             var word = new StringBuilder();
             for (; at < text.Length && (quote == 0 ? !char.IsWhiteSpace(text[at]) : text[at] != quote); at++)
             {
-                var escaped = quote != 0 && text[at] == '\\' && at + 1 < text.Length;
-                word.Append(!escaped ? text[at] : text[++at] == 'n' ? '\n' : text[at]);
+                if (quote == 0 || text[at] != '\\' || at + 1 == text.Length)
+                {
+                    word.Append(text[at]);
+                    continue;
+                }
+
+                at++;
+                word.Append(text[at] == 'n' ? '\n' : text[at]);
             }
 
             if (quote != 0 && at == text.Length)

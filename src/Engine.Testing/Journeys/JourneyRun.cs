@@ -98,7 +98,14 @@ public sealed class JourneyRun : IDisposable
 
         _game = null;
         Setup = Setup with { DeviceTime = GameClock.DeviceUtc };
-        (kill ? game.Kill : (Action)game.Dispose)();
+        if (kill)
+        {
+            game.Kill();
+        }
+        else
+        {
+            game.Dispose();
+        }
     }
 
     /// <summary>Saves a picture in this journey's folder and gives its place.</summary>

@@ -58,7 +58,17 @@ public static class GameClock
     private static FrameTime Clock => Session.State<FrameTime>();
 
     /// <summary>Game time stands until every holder has let go. <see cref="Scale"/> stays with those who set it.</summary>
-    public static void Hold(object holder, bool holds) => _ = holds ? Clock.Holders.Add(holder) : Clock.Holders.Remove(holder);
+    public static void Hold(object holder, bool holds)
+    {
+        if (holds)
+        {
+            Clock.Holders.Add(holder);
+        }
+        else
+        {
+            Clock.Holders.Remove(holder);
+        }
+    }
 
     public static float DeltaOf(ClockKind kind) => kind == ClockKind.Game ? Delta : RealDelta;
 

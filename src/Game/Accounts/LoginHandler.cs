@@ -132,11 +132,16 @@ public sealed partial class LoginHandler : Component, App.IAppController
 
     private void OnProviderChanged(SocialLogin provider, bool isSignedIn)
     {
-        _ = isSignedIn ? _signedIn.Add(provider) : _signedIn.Remove(provider);
-        FillOptions();
         if (isSignedIn)
         {
+            _signedIn.Add(provider);
+            FillOptions();
             Session.State<Listeners>().LoginSucceeded?.Invoke();
+        }
+        else
+        {
+            _signedIn.Remove(provider);
+            FillOptions();
         }
     }
 

@@ -17,13 +17,27 @@ internal sealed class TimelineRemote : Component
 
     public required Label LastSignal { get; set; }
 
-    public void PauseDirector(bool paused) => (paused ? Director.Pause : (Action)Director.Resume)();
+    public void PauseDirector(bool paused)
+    {
+        if (paused)
+        {
+            Director.Pause();
+        }
+        else
+        {
+            Director.Resume();
+        }
+    }
 
     public void PauseRoot(bool paused)
     {
-        if (Director.Run is { Root: var root })
+        if (paused)
         {
-            (paused ? root.Pause : (Action)root.Play)();
+            Director.Run?.Root.Pause();
+        }
+        else
+        {
+            Director.Run?.Root.Play();
         }
     }
 

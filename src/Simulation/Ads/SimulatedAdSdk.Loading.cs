@@ -94,9 +94,13 @@ public abstract partial class SimulatedAdSdk
 
     private AdFailure? Refusal(AdFormat format, string? order)
     {
-        if (order is "sold-out" or "fill")
+        if (order == "sold-out")
         {
-            _ = order == "fill" ? _soldOut.Remove(format) : _soldOut.Add(format);
+            _soldOut.Add(format);
+        }
+        else if (order == "fill")
+        {
+            _soldOut.Remove(format);
         }
 
         return !Reachability.IsOnline ? AdFailure.Offline : order == "no-fill" || _soldOut.Contains(format) ? AdFailure.NoFill : null;

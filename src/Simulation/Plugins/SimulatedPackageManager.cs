@@ -21,7 +21,15 @@ public sealed class SimulatedPackageManager : Plugin
 
     public void SetInstalled(string packageName, bool isInstalled)
     {
-        _ = isInstalled ? _installed.Add(packageName) : _installed.Remove(packageName);
+        if (isInstalled)
+        {
+            _installed.Add(packageName);
+        }
+        else
+        {
+            _installed.Remove(packageName);
+        }
+
         Phone.Memory.Write(InstalledApps, _installed.Order().ToList());
         Journal.Write($"The phone has {(isInstalled ? "installed" : "removed")} {packageName}.");
     }

@@ -70,14 +70,21 @@ public sealed class RunnerTests : DialogueTest
     public void An_entry_runs_script_own_event_and_scene_event_before_its_line_and_a_failing_call_stops_nothing()
     {
         var entry = Add(1, Wren, 2);
-        (entry.Conditions, entry.Script) = ("false", "Missing(); Note('script'); Variable['met'] = 1");
+        entry.Conditions = "false";
+        entry.Script = "Missing(); Note('script'); Variable['met'] = 1";
         entry.OnExecute.Bind(Hook("own"));
         entry.Fields.Set(DialogueEntry.EventGuidField, "key");
         Add(2, Wren).Conditions = "Variable['met'] == 1";
         Database.SceneEvents.Add(EventOf("packaged"));
         var holder = new SceneObject("Events").Add<SceneEventHolder>();
         holder.TryAdd(EventOf("fails", "held"));
-        Hooks.Called += text => _ = text == "fails" ? throw new InvalidOperationException("Broken hook") : 0;
+        Hooks.Called += static text =>
+        {
+            if (text == "fails")
+            {
+                throw new InvalidOperationException("Broken hook");
+            }
+        };
 
         Dialogue.Start("Talk", entryId: 1);
         Dialogue.Continue();

@@ -23,10 +23,19 @@ public sealed class FpsCounterService : CoreService
         get;
         set
         {
-            if (field != value)
+            if (field == value)
             {
-                field = value;
-                (value ? BeginDrawing : (Action)EndDrawing)();
+                return;
+            }
+
+            field = value;
+            if (value)
+            {
+                BeginDrawing();
+            }
+            else
+            {
+                EndDrawing();
             }
         }
     }

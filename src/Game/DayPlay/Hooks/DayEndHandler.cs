@@ -35,9 +35,14 @@ public sealed class DayEndHandler : Component
 
         group.Opacity = show ? 1f : 0f;
         group.Interactable = group.BlocksInput = show;
-        if (group.Owner.Get<UIDialogueElement>() is { } panel)
+        var panel = group.Owner.Get<UIDialogueElement>();
+        if (show)
         {
-            (show ? panel.Show : (Action)panel.Hide)();
+            panel?.Show();
+        }
+        else
+        {
+            panel?.Hide();
         }
     }
 

@@ -74,7 +74,18 @@ public static class GenericData
         {
             var isWord = shape.Kind is not (ShapeKind.Text or ShapeKind.Any)
                 && JsonProperty.KindOfWord(leaf.Value) != JsonObjectType.String;
-            _ = isWord ? json.Append(leaf.Value) : shape.Kind == ShapeKind.Text ? json.AppendQuoted(leaf.Value) : json.AppendLeaf(leaf);
+            if (isWord)
+            {
+                json.Append(leaf.Value);
+            }
+            else if (shape.Kind == ShapeKind.Text)
+            {
+                json.AppendQuoted(leaf.Value);
+            }
+            else
+            {
+                json.AppendLeaf(leaf);
+            }
         }
         else if (shape.Arguments.Length > 0)
         {

@@ -102,9 +102,13 @@ public sealed partial class BattleController
     private void EndAttack(CrewMember attacker, Action rest)
     {
         _attackers.Remove(attacker);
-        if (attacker.IsAlive())
+        if (attacker.IsAlive() && isBattleActive)
         {
-            (isBattleActive ? rest : attacker.Cheer)();
+            rest();
+        }
+        else if (attacker.IsAlive())
+        {
+            attacker.Cheer();
         }
 
         targetIndicator.Alive()?.ClearTarget();

@@ -72,7 +72,17 @@ public sealed partial class PlayerDeliveryController
     public void ToggleWheelRotation(bool spin)
     {
         PrepWheelTweens();
-        wheelTweens.ForEach(wheel => _ = spin ? wheel.Play() : wheel.Pause());
+        foreach (var wheel in wheelTweens)
+        {
+            if (spin)
+            {
+                wheel.Play();
+            }
+            else
+            {
+                wheel.Pause();
+            }
+        }
     }
 
     public void SetPlayerModel(BodyType bodyType)
