@@ -141,8 +141,7 @@ public sealed class RestoreTests
 
         (int, int, int) Morning(Rurav story)
         {
-            var switching = ScriptRegistry.Current.ruravSelection.SelectRuravAsync(story);
-            play.Player.WaitUntil(() => switching.IsCompleted);
+            play.SwitchTo(story);
             play.Player.BeginDay();
             play.Player.PlayToChoice();
             return (LevelManager.Current.CurrentDay(), Dialogue.Variables.GetInt("kept_in_main"), Dialogue.Variables.GetInt("kept_aside"));
@@ -267,8 +266,7 @@ public sealed class RestoreTests
                 play.Game.Wait(5);
                 break;
             case "in a side story":
-                var switching = ScriptRegistry.Current.ruravSelection.SelectRuravAsync(Rurav.DadOravuz);
-                play.Player.WaitUntil(() => switching.IsCompleted);
+                play.SwitchTo(Rurav.DadOravuz);
                 play.Player.BeginDay();
                 play.Player.PlayToChoice();
                 break;

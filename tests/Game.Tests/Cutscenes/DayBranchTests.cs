@@ -32,8 +32,7 @@ public sealed class DayBranchTests
     [InlineData(11, 0, "1-Day-9_Start, 4-Arrive at Garage")]
     public void A_day_plays_its_clips_in_order_and_misses_nothing(int day, int answer, string clips)
     {
-        using var play = Playthrough.AtHome(day, Rurav.Marvane);
-        play.Player.BeginDay();
+        using var play = Playthrough.InDay(day, Rurav.Marvane);
         var (handler, played, visits) = (LevelManager.Current.Today, new List<string>(), new Dictionary<int, int>());
         var logged = play.Game.Log.Count;
 

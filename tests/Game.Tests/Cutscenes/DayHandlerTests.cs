@@ -35,7 +35,7 @@ public sealed class DayHandlerTests
     [Fact]
     public void A_pause_holds_the_clip_until_unpause_which_resumes_whichever_clip_is_current_by_then()
     {
-        using var play = Begun(1);
+        using var play = Playthrough.InDay(1);
 
         Today.PauseForInput();
         var time = Director.Time;
@@ -63,7 +63,7 @@ public sealed class DayHandlerTests
     [InlineData("   ", "Liam")]
     public void The_baby_is_named_once_however_quickly_the_player_taps(string typed, string name)
     {
-        using var play = Begun(1);
+        using var play = Playthrough.InDay(1);
         Today.ContinueConversation("DAY01", Dialogue.Master.GetConversation("DAY01")!.Entries.Single(entry =>
             entry.DialogueText.StartsWith("I need a name", StringComparison.Ordinal)).Id);
         Assert.False(Player.CanTap(ScriptRegistry.Current.textGameController.advanceButton.Owner));
@@ -85,7 +85,7 @@ public sealed class DayHandlerTests
     [Fact]
     public void The_managers_way_to_name_the_baby_has_its_own_default_and_a_later_day_knows_the_name()
     {
-        using var play = Begun(2);
+        using var play = Playthrough.InDay(2);
         Manager.SetBabyName();
         play.Game.Restart();
         play.Player.BeginDay();
@@ -96,7 +96,7 @@ public sealed class DayHandlerTests
     [Fact]
     public void Only_the_speaker_of_the_newest_line_moves_the_mouth_and_not_for_a_text_message()
     {
-        using var play = Begun(1);
+        using var play = Playthrough.InDay(1);
         play.Player.PlayUntil(() => Line.StartsWith("I'm up!", StringComparison.Ordinal));
         Assert.Empty(Talking());
         play.Player.PlayUntil(() => Line.StartsWith("Is she all right", StringComparison.Ordinal));
@@ -114,7 +114,7 @@ public sealed class DayHandlerTests
     [InlineData(1, Rurav.DadOravuz)]
     public void A_replay_after_a_video_has_its_picture_and_the_stats_of_the_morning(int day, Rurav story = Rurav.Marvane)
     {
-        using var play = Begun(day, story);
+        using var play = Playthrough.InDay(day, story);
         var (power, firstLine) = (Counters.Of(StatId.Power).currentValue, Line);
         play.Game.Wait(7);
         Counters.Of(StatId.Power).UpdateUIElement(7);
@@ -135,7 +135,7 @@ public sealed class DayHandlerTests
     [InlineData(10, new[] { 1, 1 }, "You have been caught by the police!", 251, 0)]
     public void A_lost_day_waits_on_its_panel_and_then_starts_again_once(int day, int[] picks, string reason, int firstEntry, int reports)
     {
-        using var play = Begun(day);
+        using var play = Playthrough.InDay(day);
         Array.ForEach(picks, play.Player.Picks.Enqueue);
         play.Player.PlayUntil(() => play.Game.Shows(reason));
         play.Game.Wait(5);
@@ -155,7 +155,7 @@ public sealed class DayHandlerTests
     [Fact]
     public void Hooks_of_a_day_that_is_gone_are_skipped_and_its_restart_button_starts_the_current_day()
     {
-        using var play = Begun(9);
+        using var play = Playthrough.InDay(9);
         play.Player.JumpToDay(1);
         play.Player.BeginDay();
         play.Player.JumpToDay(8);
@@ -174,7 +174,7 @@ public sealed class DayHandlerTests
     [Fact]
     public void The_ride_hook_runs_once_and_brings_the_bank_back_where_the_van_returns()
     {
-        using var play = Begun(5);
+        using var play = Playthrough.InDay(5);
         Assert.IsType<Day04CutSceneEventHandler>(Manager.GetCutsceneHandler(5));
         Assert.Equal((null, null), (Manager.GetCutsceneHandler(4), Manager.GetCutsceneHandler(-1)));
 
@@ -188,7 +188,7 @@ public sealed class DayHandlerTests
     [Fact]
     public void The_wake_up_leads_to_the_days_own_scene_once_and_after_that_to_the_street()
     {
-        using var play = Begun(3);
+        using var play = Playthrough.InDay(3);
         Assert.Equal((LevelManager.Current.MainCamera, false), (Assert.Single(Cameras.All).Owner, Manager.isStreetWalkUpScene));
 
         play.Game.Wait(8);
@@ -216,7 +216,7 @@ public sealed class DayHandlerTests
     [Fact]
     public void The_way_back_from_a_mission_uncovers_the_picture_and_goes_on_at_the_named_entry()
     {
-        using var play = Begun(2);
+        using var play = Playthrough.InDay(2);
         Manager.StartMinigame("green-door");
         play.Game.StepUntil(() => Scenes.Active.Name == "green-door");
         play.Game.StepUntil(() => Scenes.Find("green-door") is null);
@@ -256,12 +256,5 @@ public sealed class DayHandlerTests
         Manager.NpcEnable(index);
 
         Assert.Equal(shown, string.Concat(extras.Children.Where(extra => extra.Owner.ActiveSelf).Select(extra => extra.Name)));
-    }
-
-    private static Playthrough Begun(int day, Rurav story = Rurav.Marvane)
-    {
-        var play = Playthrough.AtHome(day, story);
-        play.Player.BeginDay();
-        return play;
     }
 }

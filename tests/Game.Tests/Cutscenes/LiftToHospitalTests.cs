@@ -15,8 +15,7 @@ public sealed class LiftToHospitalTests
     [InlineData(3, "MilkVan")]
     public void The_vehicle_that_was_chosen_drives_to_the_hospital_with_all_wheels_rolling_forwards(int answer, string name)
     {
-        using var play = Playthrough.AtHome(day: 1);
-        play.Player.BeginDay();
+        using var play = Playthrough.InDay(day: 1);
         play.Player.PlayUntil(() => IsUp("The street is empty"));
         Counters.Of(StatId.Cash).UpdateUIElement(100);
         play.Player.Picks.Enqueue(answer);

@@ -23,7 +23,7 @@ public sealed class TimelineSignalTests
     [Fact]
     public void A_director_that_was_held_by_name_goes_on_by_name_though_another_is_current()
     {
-        using var play = Begun(5);
+        using var play = Playthrough.InDay(5);
         var days = LevelManager.Current.Today.currentActiveDirector!;
         Manager.PlayClipFromStart("sleep");
         Assert.NotEqual(days, Manager.currentActiveDirector);
@@ -59,7 +59,7 @@ public sealed class TimelineSignalTests
     [Fact]
     public void The_three_dots_go_after_half_a_second_and_the_next_line_comes_after_one()
     {
-        using var play = Begun(5);
+        using var play = Playthrough.InDay(5);
         play.Game.Wait(2);
         var first = Entry;
         Manager.ShowButtonElipsis();
@@ -77,7 +77,7 @@ public sealed class TimelineSignalTests
     [Fact]
     public void A_relay_opens_the_drawing_area_over_a_standing_clip_and_closes_it_again()
     {
-        using var play = Begun(5);
+        using var play = Playthrough.InDay(5);
         var today = LevelManager.Current.Today;
         var relay = today.Owner.InChildren<SingalCallBack>()!;
 
@@ -93,7 +93,7 @@ public sealed class TimelineSignalTests
     [Fact]
     public void A_side_storys_day_can_be_tried_from_any_line_and_from_its_start()
     {
-        using var play = Begun(1, Rurav.DadOravuz);
+        using var play = Playthrough.InDay(1, Rurav.DadOravuz);
         var today = Assert.IsType<PrisonRuravCommonCutSceneEventHandler>(LevelManager.Current.Today);
         var start = today.cutSceneBaseData.startNodeId;
         today.nodeIdForTest = Dialogue.Master.GetConversation(today.ConversationTitle)!.Entries
@@ -103,12 +103,5 @@ public sealed class TimelineSignalTests
         Assert.Equal(today.nodeIdForTest, Entry);
         today.StartDayDebug();
         Assert.Equal(start, Entry);
-    }
-
-    private static Playthrough Begun(int day, Rurav story = Rurav.Marvane)
-    {
-        var play = Playthrough.AtHome(day, story);
-        play.Player.BeginDay();
-        return play;
     }
 }

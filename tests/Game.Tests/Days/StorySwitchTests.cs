@@ -27,7 +27,7 @@ public sealed class StorySwitchTests
         SaveGameManager.Current.SaveVariables();
         var mainCounters = Counters();
 
-        Switch(play, Rurav.DadOravuz);
+        play.SwitchTo(Rurav.DadOravuz);
         Assert.Equal(starting, Counters());
         Assert.DoesNotContain(ScriptRegistry.Current.homeScreenManager.homeScreenButtons, feature => feature.unlocked);
         play.Player.PlayToCard();
@@ -40,7 +40,7 @@ public sealed class StorySwitchTests
         Assert.Equal(
             (Rurav.DadOravuz, 2, 4), (Stories.selectedRurav, LevelManager.Current.CurrentDay(), LevelManager.SavedDay(Rurav.Marvane)));
         Assert.Equal(sideCounters, Counters());
-        Switch(play, Rurav.Marvane);
+        play.SwitchTo(Rurav.Marvane);
         Assert.Equal("DAY04(Clone)", LevelManager.Current.Today.Name);
         Assert.Equal(mainCounters, Counters());
         Assert.Equal(1, Selections("dadoravuz", "organic"));
@@ -76,7 +76,7 @@ public sealed class StorySwitchTests
         var (day, reports) = (LevelManager.Current.Today, play.Logged("Event rurav_selected"));
         RuravSelection.OnRuravChange += () => Assert.Fail("The story has not changed.");
 
-        Switch(play, Rurav.Marvane);
+        play.SwitchTo(Rurav.Marvane);
 
         Assert.True(day.IsDestroyed);
         Assert.Equal(reports, play.Logged("Event rurav_selected"));
@@ -105,7 +105,7 @@ public sealed class StorySwitchTests
 
         foreach (var story in Enum.GetValues<Rurav>().Where(story => !story.IsMain()))
         {
-            Switch(play, story);
+            play.SwitchTo(story);
             Assert.Equal(story.ToString(), App.Current.gameSO.RuravID, ignoreCase: true);
             Assert.Equal("DAY01(Clone)", LevelManager.Current.Today.Name);
         }
@@ -115,11 +115,4 @@ public sealed class StorySwitchTests
 
     private static int[] Counters() =>
         [.. StatKeys.Select(id => ScriptRegistry.Current.textGameController.GetVariableUIElement(id)?.currentValue ?? -1)];
-
-    private static void Switch(Playthrough play, Rurav story)
-    {
-        var switching = Stories.SelectRuravAsync(story);
-        play.Player.WaitUntil(() => switching.IsCompleted);
-        play.Game.Finish(switching);
-    }
 }

@@ -116,11 +116,8 @@ public sealed class WaitTests
         using var play = Waiting();
         play.Tap("WaitByToken");
         Waits.OnPlayWithZirivPass();
-        foreach (var story in new[] { Rurav.DadOravuz, Rurav.Marvane })
-        {
-            var switching = ScriptRegistry.Current.ruravSelection.SelectRuravAsync(story);
-            play.Player.WaitUntil(() => switching.IsCompleted);
-        }
+        play.SwitchTo(Rurav.DadOravuz);
+        play.SwitchTo(Rurav.Marvane);
 
         Assert.Equal((1, 1), (play.Logged("CoolDown timer Load HasKey"), PlayerPrefsTracked.GetInt(StatId.SkipTokens)));
         play.Game.StepUntil(() => Player.IsHome);

@@ -181,8 +181,7 @@ public sealed class DayCardTests
     [Fact]
     public void The_banner_is_asked_for_once_and_lifts_the_next_button_once()
     {
-        using var play = Playthrough.AtHome(6);
-        play.Player.BeginDay();
+        using var play = Playthrough.InDay(6);
         var button = Card.nextButton.Owner.Require<UiRect>();
         button.AnchoredPosition = button.AnchoredPosition with { Y = 40 };
 

@@ -109,8 +109,7 @@ public sealed class GoalTests
 
         void SwitchTo(Rurav story)
         {
-            var switching = ScriptRegistry.Current.ruravSelection.SelectRuravAsync(story);
-            play.Player.WaitUntil(() => switching.IsCompleted);
+            play.SwitchTo(story);
             play.Player.ReachHome();
         }
     }

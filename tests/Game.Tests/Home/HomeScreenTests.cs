@@ -89,8 +89,8 @@ public sealed class HomeScreenTests
         using var play = Playthrough.AtHome(6);
         foreach (var (story, open) in new[] { (Rurav.DadOravuz, 0), (Rurav.Marvane, 4) })
         {
-            var switching = Registry.ruravSelection.SelectRuravAsync(story);
-            play.Player.WaitUntil(() => switching.IsCompleted && Player.IsHome);
+            play.SwitchTo(story);
+            play.Player.ReachHome();
             play.Game.Wait(1);
 
             Assert.Equal(open, Registry.homeScreenManager.homeScreenButtons.Count(feature => feature.button.Owner.ActiveInTree));

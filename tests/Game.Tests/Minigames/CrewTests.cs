@@ -64,8 +64,7 @@ public sealed class CrewTests
     [Fact]
     public void A_saved_crew_is_loaded_by_exact_names_walks_along_and_is_gone_on_the_next_day()
     {
-        using var play = Playthrough.AtHome(3);
-        play.Player.BeginDay();
+        using var play = Playthrough.InDay(3);
         PlayerPrefsTracked.SetString(CrewManager.SaveKey, "player,teaspoon,Tully,Nobody");
         ScriptRegistry.Current.walkingSimulator.Initialize();
         play.Game.Wait(2);

@@ -83,8 +83,7 @@ public sealed class MissionHandOverTests
     [Fact]
     public void The_driving_mission_hands_the_bank_day_back_at_the_banks_door()
     {
-        using var play = Playthrough.AtHome(5);
-        play.Player.BeginDay();
+        using var play = Playthrough.InDay(5);
         play.Player.PlayUntil(() => play.Game.Shows("Pillars, pigeons"));
         var day = LevelManager.Current.currentDay!;
         Registry.cutSceneManager.StartMinigame("Day04DrivingGame");

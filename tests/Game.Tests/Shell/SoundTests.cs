@@ -78,8 +78,7 @@ public sealed class SoundTests
     [Fact]
     public void The_voice_button_and_the_dialog_agree_and_muting_ends_the_spoken_line()
     {
-        using var play = Playthrough.AtHome(3);
-        play.Player.BeginDay();
+        using var play = Playthrough.InDay(3);
         play.Game.Wait(1);
         var voice = new SceneObject("Voice").Add<SoundSource>();
         voice.Clip = Sound.defaultMusic;

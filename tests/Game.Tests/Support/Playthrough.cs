@@ -2,6 +2,7 @@ using Engine.Hosting;
 using Engine.Runtime;
 using Engine.Testing;
 using Game.Base.Saves;
+using Game.Shell;
 using Rig.Playing;
 using Simulation;
 
@@ -51,6 +52,22 @@ public sealed class Playthrough : IDisposable
             play.Dispose();
             throw;
         }
+    }
+
+    /// <summary>A player who has come to this day and begun it.</summary>
+    public static Playthrough InDay(int day, Rurav story = Rurav.Marvane)
+    {
+        var play = AtHome(day, story);
+        play.Player.BeginDay();
+        return play;
+    }
+
+    /// <summary>Goes to another story, as the list of stories does, until its current day is built.</summary>
+    public void SwitchTo(Rurav story)
+    {
+        var switching = ScriptRegistry.Current.ruravSelection.SelectRuravAsync(story);
+        Player.WaitUntil(() => switching.IsCompleted, $"{story}'s day");
+        Game.Finish(switching);
     }
 
     /// <summary>Runs frames, and does nothing else, until a tap would reach the object.</summary>

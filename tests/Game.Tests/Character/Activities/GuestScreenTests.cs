@@ -38,8 +38,7 @@ public sealed class GuestScreenTests
         play.Tap("Market/Dock/Accept");
         Assert.Equal("MarketScreen", ScriptRegistry.Panel(BusinessPanels.Business).Name);
 
-        var switching = ScriptRegistry.Current.ruravSelection.SelectRuravAsync(Rurav.Marvane);
-        play.Game.StepUntil(() => switching.IsCompleted);
+        play.SwitchTo(Rurav.Marvane);
         play.Player.ReachHome();
 
         Assert.Equal(("Business", 0), (ScriptRegistry.Panel(BusinessPanels.Business).Name, BackButtonManager.Instance?.OpenCount));
