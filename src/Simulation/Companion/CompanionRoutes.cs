@@ -22,14 +22,13 @@ public sealed class CompanionRoutes : IBackendRoutes
 
     public void MapOnto(LocalBackend backend)
     {
-        var book = new Lazy<ReplyBook>(() =>
-            backend.Folder.Find(ReplyBook.ServedAt) is { } file ? Json.Read<ReplyBook>(File.ReadAllText(file)) ?? new() : new());
-        var chat = Taking<AumiChatRequest>((request, _) => ChatAsync(backend, book.Value, request));
-        var greet = Taking<GreetingRequest>((request, _) => GreetAsync(backend, book.Value, request));
+        var mind = new Lazy<Mind?>(() => Mind.Load(backend.Folder.Find));
+        var chat = Taking<AumiChatRequest>((request, _) => ChatAsync(backend, mind.Value, request));
+        var greet = Taking<GreetingRequest>((request, _) => GreetAsync(backend, mind.Value?.Book ?? new(), request));
         backend.Map("chat", $"POST {Address}/chat", chat);
         backend.Map("chat-greeting", $"POST {Address}/greeting", greet);
         backend.Map("chat-speech", $"POST {Address}/stt", Taking<Speech>(TranscribeAsync));
-        backend.Map("chat-chips", $"GET {Address}/chips", context => context.SendJsonAsync(new AumiChipList([.. book.Value.Chips])));
+        backend.Map("chat-chips", $"GET {Address}/chips", context => context.SendJsonAsync(new AumiChipList([.. mind.Value?.Book.Chips ?? []])));
         backend.Map("chat-manifest", $"GET {Address}/avatar-manifest", context => backend.Folder.SendAsync(context, ManifestPath));
         backend.Map("chat-model", $"GET {Address}/model", context => backend.Folder.SendAsync(context, ModelPath));
     }
@@ -49,17 +48,17 @@ public sealed class CompanionRoutes : IBackendRoutes
         }
     };
 
-    private static async Task<object> ChatAsync(LocalBackend backend, ReplyBook book, AumiChatRequest request)
+    private static async Task<object> ChatAsync(LocalBackend backend, Mind? mind, AumiChatRequest request)
     {
         var heardBefore = backend.Data.Read<List<string>>(Memory) ?? [];
-        if (new Replier(book, request, heardBefore).Choose() is not { } answer)
+        if (mind is null || new Replier(mind, request, heardBefore).Choose() is not { } answer)
         {
             return new AumiChatResponse { Error = "no reply fits" };
         }
 
         heardBefore.Remove(answer.Reply.Id);
         backend.Data.Write(Memory, heardBefore.Append(answer.Reply.Id).TakeLast(RepliesRemembered).ToList());
-        return await PerformAsync(backend, book, answer.Reply, answer.Text);
+        return await PerformAsync(backend, mind.Book, answer.Reply, answer.Text);
     }
 
     private static async Task<object> GreetAsync(LocalBackend backend, ReplyBook book, GreetingRequest request)

@@ -42,7 +42,7 @@ public static class Phrase
 
     private static bool IsTag(string phrase) => phrase is ['#', not ' ', ..];
 
-    private static bool IsNegation(string word) => word is "not" or "no" or "never" or "hardly" or "without" or "nothing";
+    public static bool IsNegation(string word) => word is "not" or "no" or "never" or "hardly" or "without" or "nothing";
 
     /// <summary>How many words the phrase takes up if it begins with the first; else -1.</summary>
     private static int LengthAt(ReadOnlySpan<string> words, ReadOnlySpan<string> wanted, Utterance message)
@@ -78,7 +78,7 @@ public static class Phrase
     };
 
     /// <summary>One letter is wrong, missing, added or swapped, and not the first.</summary>
-    private static bool IsOneSlipFrom(ReadOnlySpan<char> word, ReadOnlySpan<char> wanted)
+    public static bool IsOneSlipFrom(ReadOnlySpan<char> word, ReadOnlySpan<char> wanted)
     {
         if (wanted.Length < ShortestSwapped || word[0] != wanted[0])
         {

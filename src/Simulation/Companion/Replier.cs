@@ -9,10 +9,10 @@ public sealed record Answer(Topic Topic, Reply Reply, string Text);
 /// Chooses her answer to one message: from the best topic that accounts for it, a reply that is true on the player's day and new in
 /// this conversation. The same request always gets the same answer.
 /// </summary>
-/// <param name="book">What she can say.</param>
+/// <param name="mind">What she can say and understand.</param>
 /// <param name="request">The message and what came before it.</param>
 /// <param name="heardBefore">The replies of earlier conversations by id, oldest first. They are her last choice.</param>
-public sealed class Replier(ReplyBook book, AumiChatRequest request, IList<string> heardBefore)
+public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> heardBefore)
 {
     /// <summary>From this rank up, a topic has understood something.</summary>
     public const int Understood = 10;
@@ -32,6 +32,9 @@ public sealed class Replier(ReplyBook book, AumiChatRequest request, IList<strin
     /// <summary>Her last line was a question, and the message is none.</summary>
     public const string AnswersTag = "#answers";
 
+    /// <summary>A topic that is less sure by more than this answers something else.</summary>
+    private const float Near = 0.1f;
+
     private const int LongestMessage = 400;
 
     /// <summary>A shorter one seldom carries a joke.</summary>
@@ -42,7 +45,7 @@ public sealed class Replier(ReplyBook book, AumiChatRequest request, IList<strin
 
     private static readonly string[] GentleExpressions = ["warm", "concerned", "sad", "serious"];
 
-    private readonly Situation _situation = new(request, Begin(request.Message), Echo.Of(new(Begin(request.Message), book)));
+    private readonly Situation _situation = new(request, Begin(request.Message), Echo.Of(new(Begin(request.Message), mind.Book)));
     private readonly string[] _herLines = [.. request.History.Where(turn => turn.Role == "assistant").Select(turn => turn.Text)];
 
     /// <summary>What her lines so far were made of: a second pigeon is the same joke.</summary>
@@ -50,12 +53,14 @@ public sealed class Replier(ReplyBook book, AumiChatRequest request, IList<strin
     [
         .. from turn in request.History
            where turn.Role == "assistant"
-           from prop in PropsOf(Utterance.Split(turn.Text, book.Spellings), book)
+           from prop in PropsOf(Utterance.Split(turn.Text, mind.Book.Spellings), mind.Book)
            select prop,
     ];
 
     /// <summary>Whether there were words of distress lately.</summary>
     private bool _isAfterDistress;
+
+    public static bool IsGentle(Reply reply) => GentleExpressions.Contains(reply.Expression);
 
     public Answer? Choose()
     {
@@ -63,17 +68,18 @@ public sealed class Replier(ReplyBook book, AumiChatRequest request, IList<strin
 
         var message = HearNow();
         ResolvePronoun(message);
+        message.Gist = new(message, mind.Book, mind.Model);
         var fits = Understand(message);
         if (IsAboutHerLastLine(message, fits.FirstOrDefault()) && TopicOf(_herLines[^1]) is { Rank: >= Knowledge } last)
         {
-            fits.Insert(0, new Fit(last, 0, []));
+            fits.Insert(0, new Fit(last, 0f, 0, []));
         }
 
         // Having said all about what was asked, she says so rather than answer something far less to the point.
         var best = fits.FirstOrDefault();
-        var near = fits.Where(fit => fit.Topic.Rank >= Understood && fit.Topic.Rank * 2 > best?.Topic.Rank);
+        var near = fits.Where(fit => fit.Topic.Rank >= Understood && fit.Sureness > best?.Sureness - Near);
         var isAsked = best?.Topic.Rank >= Understood && message.Tags.Contains(Utterance.AsksTag);
-        Fit[] saidAll = isAsked && book.Find(ReplyBook.SaidAllTopic) is { } topic ? [new(topic, 0, [])] : [];
+        Fit[] saidAll = isAsked && mind.Book.Find(ReplyBook.SaidAllTopic) is { } topic ? [new(topic, 0f, 0, [])] : [];
         return near.Concat(saidAll).Concat(fits).Select(fit => Fresh(fit, message)).FirstOrDefault(answer => answer is not null)
             ?? (best is null ? null : LongestAgo(Possible(best, message)));
     }
@@ -81,7 +87,7 @@ public sealed class Replier(ReplyBook book, AumiChatRequest request, IList<strin
     /// <summary>A whole novel, pasted in, would take her seconds.</summary>
     private static string Begin(string text) => text[..Math.Min(text.Length, LongestMessage)];
 
-    private Utterance Hear(string text) => new(Begin(text), book);
+    private Utterance Hear(string text) => new(Begin(text), mind.Book);
 
     /// <summary>"Who says it?" has no subject of its own.</summary>
     private bool IsAboutHerLastLine(Utterance message, Fit? best) => _herLines is not []
@@ -116,9 +122,10 @@ public sealed class Replier(ReplyBook book, AumiChatRequest request, IList<strin
     private List<Fit> Understand(Utterance message)
     {
         var grave = HearNow();
-        grave.CrossOut(book.Harmless);
+        grave.Gist = message.Gist;
+        mind.SeeThroughSayings(grave);
         grave.Slips.UnionWith(Misspelt(grave));
-        grave.Weigh(book.Scale);
+        grave.Weigh(mind.Learned.Distress);
         message.Tags.UnionWith(grave.Tags);
         if (Ranked(grave, topic => topic.Rank >= Care) is not [] and var distress)
         {
@@ -136,22 +143,22 @@ public sealed class Replier(ReplyBook book, AumiChatRequest request, IList<strin
     }
 
     private IEnumerable<string> Misspelt(Utterance message) =>
-        message.Words.Where(word => char.IsLetter(word[0]) && !book.Knows(word));
+        message.Words.Where(word => char.IsLetter(word[0]) && !mind.Book.Knows(word));
 
     private Topic? TopicOf(string line) =>
-        book.Topics.Find(topic => topic.Replies.Exists(reply => Situation.WasMadeFrom(line, reply.Text)));
+        mind.Book.Topics.Find(topic => topic.Replies.Exists(reply => Situation.WasMadeFrom(line, reply.Text)));
 
     private List<Fit> Ranked(Utterance message, Func<Topic, bool> isWanted)
     {
         var previous = _herLines is [.., var last] ? TopicOf(last)?.Name ?? "" : "";
         return
         [
-            .. from topic in book.Topics
+            .. from topic in mind.Book.Topics
                where isWanted(topic)
                where topic.Follows is [] || topic.Follows.Contains(previous)
-               let fit = Fit.Of(topic, message)
+               let fit = Fit.Of(topic, message, mind.Learned)
                where fit is not null && Possible(fit, message).Any()
-               orderby topic.Rank descending, fit.Weight descending
+               orderby topic.Rank >= Care ? topic.Rank : 0 descending, topic.Rank >= Understood descending, fit.Sureness descending, fit.Weight descending
                select fit,
         ];
     }
@@ -159,17 +166,17 @@ public sealed class Replier(ReplyBook book, AumiChatRequest request, IList<strin
     /// <summary>"Do you trust him?" is about the man whom the player has named last, unless it has a subject of its own.</summary>
     private void ResolvePronoun(Utterance message)
     {
-        var people = book.Topics.FindAll(topic => topic.Pronouns.Count > 0);
-        if (message.Words is [_, "my", ..] || people.Exists(person => Fit.Of(person, message) is not null))
+        var people = mind.Book.Topics.FindAll(topic => topic.Pronouns.Count > 0);
+        if (message.Words is [_, "my", ..] || people.Exists(person => Fit.Of(person, message, mind.Learned) is not null))
         {
             return;
         }
 
         var earlier = request.History.Where(turn => turn.Role == "user").Reverse().Take(PronounReach).Select(turn => Hear(turn.Text));
         var meant = earlier
-            .SelectMany(line => people.Where(person => Fit.Of(person, line) is not null))
+            .SelectMany(line => people.Where(person => Fit.Of(person, line, mind.Learned) is not null))
             .FirstOrDefault(person => person.Pronouns.Exists(message.Words.Contains));
-        if (meant is not null)
+        if (meant?.Rank >= Understood)
         {
             var at = message.Words.FindIndex(meant.Pronouns.Contains);
             message.Words.RemoveAt(at);
@@ -182,7 +189,7 @@ public sealed class Replier(ReplyBook book, AumiChatRequest request, IList<strin
         from reply in fit.Topic.Replies
         orderby reply.Tags.Count descending
         where reply.FitsDay(request.Chapter) && reply.Tags.TrueForAll(message.Tags.Contains) && fit.Allows(reply)
-        where MayJoke(fit.Topic, message) || GentleExpressions.Contains(reply.Expression)
+        where MayJoke(fit.Topic, message) || IsGentle(reply)
         let text = _situation.Fill(reply.Text)
         where text is not null
         select new Answer(fit.Topic, reply, text);
@@ -199,7 +206,7 @@ public sealed class Replier(ReplyBook book, AumiChatRequest request, IList<strin
         Possible(fit, message)
             .Where(answer => !_herLines.Any(line => Situation.WasMadeFrom(line, answer.Reply.Text)))
             .OrderBy(answer => fit.Topic.Repeats ? 0 : heardBefore.IndexOf(answer.Reply.Id))
-            .ThenBy(answer => fit.Topic.Rank < Understood ? PropsOf(answer.Reply.Words, book).Count(_herProps.Contains) : 0)
+            .ThenBy(answer => fit.Topic.Rank < Understood ? PropsOf(answer.Reply.Words, mind.Book).Count(_herProps.Contains) : 0)
             .FirstOrDefault()
         ?? (fit.Topic.Repeats ? LongestAgo(Possible(fit, message)) : null);
 

@@ -27,11 +27,11 @@ public sealed class ReplyBook
     /// <summary>By name, the phrases that give a message its tag: "trouble" for "#trouble".</summary>
     public Dictionary<string, string[]> Senses { get; set; } = [];
 
+    /// <summary>The people of the story. What is said of one doesn't hold for another.</summary>
+    public List<string> Names { get; set; } = [];
+
     /// <summary>Sayings with grave words in them, such as "dying to know". They are crossed out before she looks for distress.</summary>
     public List<string> Harmless { get; set; } = [];
-
-    /// <summary>Tells distress from chat where no phrase does.</summary>
-    public Scale Scale { get; set; } = new();
 
     /// <summary>Words that nobody has to answer, and that must not be taken for misspelt ones.</summary>
     public List<string> OtherWords { get; set; } = [];
@@ -52,6 +52,10 @@ public sealed class ReplyBook
             .. Topics.SelectMany(topic => topic.Hears).SelectMany(phrases => phrases).SelectMany(phrase => phrase.Split(' ')),
         ]);
 
+    /// <summary>The text with its misspelt words put right, where one slip makes them a word of this book.</summary>
+    public string Correct(string text, Func<string, bool> isWord) => string.Join(' ', text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(word =>
+        word.All(char.IsAsciiLetter) && !isWord(word) && !Knows(word) ? Vocabulary.FirstOrDefault(known => Phrase.IsOneSlipFrom(word, known), word) : word));
+
     /// <summary>Whether the word, or the one that it is made from, stands anywhere in this book.</summary>
     public bool Knows(string word) =>
         char.IsDigit(word[0]) || Vocabulary.Contains(word) || Endings.Any(ending => word.EndsWith(ending, StringComparison.Ordinal)
@@ -70,6 +74,12 @@ public sealed class Topic
     public List<string[]> Hears { get; set; } = [];
 
     public List<string> Unless { get; set; } = [];
+
+    /// <summary>What a message must have even if it is like an example.</summary>
+    public List<string[]> Needs { get; set; } = [];
+
+    /// <summary>It also answers what is like its examples; see <see cref="Understanding"/>.</summary>
+    public bool HasExamples { get; set; }
 
     /// <summary>When there are any, her last reply must be from one of these topics.</summary>
     public List<string> Follows { get; set; } = [];

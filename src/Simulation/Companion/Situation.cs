@@ -11,7 +11,7 @@ public sealed partial class Situation(AumiChatRequest request, string message, s
     /// <summary>The tag of a message in which the player tells their name.</summary>
     public const string NameTag = "#name";
 
-    public static IReadOnlyList<string> Placeholders => ["{name}", "{day}", "{time}", "{lastDay}", "{sum}", "{thing}", "{echo}"];
+    public static IReadOnlyList<string> Placeholders => ["{name}", "{day}", "{time}", "{lastDay}", "{sum}", "{thing}", "{echo}", "{choice}"];
 
     public static IReadOnlyList<string> TimesOfDay => ["morning", "afternoon", "evening", "night"];
 
@@ -46,6 +46,7 @@ public sealed partial class Situation(AumiChatRequest request, string message, s
         "{lastDay}" => LastSummary().Match(request.RuravSoFar ?? "").Groups[1].Value,
         "{sum}" => Sum(),
         "{echo}" => echo,
+        "{choice}" => SecondChoice().Match(message).Groups[1].Value,
         _ => Mention.In(message),
     };
 
@@ -79,6 +80,9 @@ public sealed partial class Situation(AumiChatRequest request, string message, s
 
     [GeneratedRegex(@"\{\w+\}")]
     private static partial Regex AnyPlaceholder();
+
+    [GeneratedRegex(@"\bor\s+([\w'’]+(?:\s+[\w'’]+){0,2})\W*$", RegexOptions.IgnoreCase)]
+    private static partial Regex SecondChoice();
 
     [GeneratedRegex(@"Day \d+: (.+)$")]
     private static partial Regex LastSummary();

@@ -10,6 +10,9 @@ public sealed partial class Utterance
 
     public const string AsksTag = "#asks";
 
+    /// <summary>The sense of what is said about somebody else.</summary>
+    public const string OthersTag = "#they";
+
     /// <summary>Too heavy for a joke.</summary>
     public const string BleakTag = "#bleak";
 
@@ -32,13 +35,14 @@ public sealed partial class Utterance
     private const StringSplitOptions Pieces = StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries;
 
     private static readonly IReadOnlyList<(string Tag, float Least)> Grades =
-        [(UnsureTag, 0.28f), (BleakTag, 0.4f), ("#heavy", 0.46f), ("#grave", 0.58f)];
+        [(UnsureTag, 0.18f), (BleakTag, 0.42f), ("#heavy", 0.44f), ("#grave", 0.64f)];
 
     private static readonly IReadOnlyList<(string Tag, Regex Sign)> Signs =
     [
         ("#any", new("")),
         ("#markup", new(@"</?[a-z]+[^>]*>")),
         ("#loud", new("!")),
+        ("#mark", new(@"\?")),
         ("#called", new(@"^\W*rivir\W*$")),
         ("#mash", new(@"[b-df-hj-np-tv-xz]{6}|asdf|qwer|zxc|hjk|sdf|\b([b-df-hj-np-tv-z])\1\1|^[^\p{L}\p{N}]*$")),
         ("#ru", new(@"\p{IsCyrillic}")),
@@ -97,17 +101,28 @@ public sealed partial class Utterance
 
     public HashSet<string> Tags { get; }
 
+    /// <summary>What it means as a whole.</summary>
+    public Gist Gist { get; set; } = new();
+
     /// <summary>The words that may be taken for misspelt.</summary>
     public HashSet<string> Slips { get; } = [];
 
+    /// <summary>As plain text, without slips and slang.</summary>
+    public override string ToString() =>
+        string.Join(' ', Words.Where(word => word != CrossedOut)).Replace($" {Break}", ",", StringComparison.Ordinal).Trim(Break[0], ',', ' ') + (Tags.Contains(AsksTag) ? "?" : "");
+
     /// <summary>Makes the phrases unreadable: "my feet are killing me" leaves nobody killed.</summary>
-    public void CrossOut(IEnumerable<string> phrases)
+    /// <returns>Whether there were any.</returns>
+    public bool CrossOut(IEnumerable<string> phrases)
     {
-        foreach (var place in phrases.SelectMany(phrase => Phrase.Find(phrase, this)).ToList())
+        var places = phrases.SelectMany(phrase => Phrase.Find(phrase, this)).ToList();
+        foreach (var place in places)
         {
             Words.RemoveRange(place.Start, place.Length);
             Words.InsertRange(place.Start, Enumerable.Repeat(CrossedOut, place.Length));
         }
+
+        return places is not [];
     }
 
     /// <summary>Tags it by how heavy it is.</summary>

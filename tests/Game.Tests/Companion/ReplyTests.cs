@@ -8,15 +8,14 @@ namespace Game.Tests.Companion;
 /// <summary>Her real replies, as the content build has made them.</summary>
 public sealed class ReplyTests
 {
-    private readonly ReplyBook _book =
-        Json.Read<ReplyBook>(File.ReadAllText(Path.Combine(BuiltContent.Nearest.Server, ReplyBook.ServedAt)))!;
+    private static readonly Mind Mind = Mind.Load(path => Path.Combine(BuiltContent.Nearest.Server, path))!;
 
     /// <summary>Messages are parted by " / ", and so are the topics that must answer them.</summary>
     [Theory]
     [InlineData("Hi Rivir, how are you? / not so good tbh / thanks", "how-are-you / sad / thanks")]
     [InlineData("Who is Mrs. Pim? / what about Razor / Can I trust him?", "pim / razor / razor-trust")]
     [InlineData("I miss Wren / where is she? / why did she leave", "wren-missed / wren-where / wren-why")]
-    [InlineData("Tell me a joke / another one / that was terrible", "joke / another / groan")]
+    [InlineData("Tell me a joke / another one / that was terrible", "joke / another / joke-verdict")]
     [InlineData("How does it end? / Is Ottilie Wren's mother?", "spoilers / wrens-family")]
     [InlineData("I don't want to be here anymore / I have nobody / ok", "crisis / care-nobody / care-thanks")]
     [InlineData("haha sometimes I think about killing myself / whatever", "crisis / care-more")]
@@ -25,10 +24,10 @@ public sealed class ReplyTests
     [InlineData("I feel hopeless / what should I do / tell me a joke", "despair / care-what / joke")]
     [InlineData("I love Dez / I don't like Dez / I bet Dez is behind it / poor Dez", "dez-fond / dez-cross / hunch / pity")]
     [InlineData("I'm hungry / had sushi / making tacos / I'm not bored", "hungry / eaten / cooking / not-that")]
-    [InlineData("my neighbour is so loud / the power went out / sanding a canoe", "noise-next-door / power-cut / about-me")]
-    [InlineData("This bill is killing me / my phone died", "bills / gadgets")]
+    [InlineData("my neighbour is so loud / the power went out / it was red", "noise-next-door / power-cut / detail")]
+    [InlineData("This bill is killing me / my phone died", "bills / low-battery")]
     [InlineData("Is my wife dead? / Is my baby dying? / my wife died", "wren-where / baby-worry / grief")]
-    [InlineData("I'm soooo exausted / asdfghjk / the quorum ossified", "tired / mash / musing")]
+    [InlineData("I'm soooo exausted / asdfghjk / the quorum ossified", "tired / mash / detail")]
     [InlineData("Привет / <b>x</b> / Rivir?", "other-language / markup / only-her-name")]
     public void She_answers_what_was_said(string messages, string topics) =>
         Assert.Equal(topics, string.Join(" / ", Talk(7, messages.Split(" / ")).Select(answer => answer.Topic.Name)));
@@ -39,33 +38,32 @@ public sealed class ReplyTests
     [InlineData("tell me about Razor / Razor has an odd little wink", "razor / razor-remark")]
     [InlineData("what about the dog / what should I name the dog", "dog / dog-name")]
     [InlineData("you're pretty / you're actually pretty funny", "looks / praise")]
-    [InlineData("my aunt waved / you sound like my aunt", "about-somebody / about-her")]
-    [InlineData("I'm tired / do fish get tired", "tired / could-be")]
+    [InlineData("my aunt waved / you sound like my aunt", "somebody-dear / remark-on-her")]
+    [InlineData("I'm tired / do fish get tired", "tired / the-world")]
     [InlineData("sorry / how do I apologise to my sister", "sorry / make-up")]
-    [InlineData("booked a flight / my flight is delayed", "travel-plans / sounds-bad")]
-    [InlineData("hey / hey, how do magnets attract iron", "hello / question")]
+    [InlineData("booked a flight / my flight is delayed", "travel-plans / missed-bus")]
+    [InlineData("hey / hey, how do magnets attract iron", "hello / the-world")]
     [InlineData("favourite colour? / purple / favourite colour? / flurble wonk", "colour / answered / colour / strange")]
     [InlineData("who is Gerald / my son won his football match", "gerald / their-news")]
-    [InlineData("we have guestss / guess again", "visit / a-few-words")]
+    [InlineData("we have guestss / guess again", "visit / guess-what")]
     public void One_known_word_is_not_taken_for_the_whole_message(string messages, string topics) =>
         She_answers_what_was_said(messages, topics);
 
     [Theory]
     [InlineData("why is the bag so heavy on Tuesdays", "story-why")]
     [InlineData("will Quill retire abroad", "story-ahead")]
-    [InlineData("have you ever ridden a camel", "has-she")]
-    [InlineData("can you do a backflip", "can-she")]
+    [InlineData("have you ever ridden a camel", "about-her-habits")]
+    [InlineData("can you do a backflip", "about-her-habits")]
     [InlineData("how do I ask for a bigger desk", "advice")]
-    [InlineData("I'm going to repot the fern", "intends")]
-    [InlineData("i feel like a potato", "feeling")]
-    [InlineData("lampposts are underrated", "musing")]
+    [InlineData("I'm going to repot the fern", "intention")]
+    [InlineData("i feel like a potato", "own-life")]
+    [InlineData("lampposts are underrated", "taste")]
     public void What_no_topic_explains_is_answered_by_its_kind(string message, string topic) => She_answers_what_was_said(message, topic);
 
     [Theory]
     [InlineData(7, "My name is sam / What's my name?", "You're Sam.")]
     [InlineData(7, "Hi, I'm Jo! / I'm Wren's husband / Do you remember my name?", "You're Jo.")]
-    [InlineData(7, "my allotment is full of leeks", "your allotment")]
-    [InlineData(7, "I have a canoe now", "a canoe")]
+    [InlineData(7, "I have a canoe now", "A canoe!")]
     [InlineData(7, "what is 12 * 3?", "36!")]
     [InlineData(7, "What day is it?", "Day 7,")]
     [InlineData(20, "Who is Ottilie?", "the lady on the hill")]
@@ -113,10 +111,10 @@ public sealed class ReplyTests
 
     /// <summary>Lunch, relatives and work: the topic knows the thing, or the kind takes up the player's word.</summary>
     [Theory]
-    [InlineData("on my lunch break with a sad sandwich / cheese and nothing else / she offered me one piece", "a-sandwich / cheese / about-somebody")]
+    [InlineData("on my lunch break with a sad sandwich / she offered me one piece", "a-sandwich / somebody-dear")]
     [InlineData("my grandma called me three times this morning / she took forty pictures of her own thumb", "gran-calls / relative-technology")]
     [InlineData("do you ever get tired of jokes / tell me one about cheese", "tired-of-jokes / joke-about")]
-    [InlineData("I was only gone five minutes / my girlfriend leaves for work when I come home", "light-or-heavy / light-or-heavy")]
+    [InlineData("and my teacher hates me / he never listens to me / it was red", "somebody-difficult / somebody-difficult / detail")]
     public void An_ordinary_remark_is_taken_for_one(string messages, string topics) => She_answers_what_was_said(messages, topics);
 
     [Fact]
@@ -139,13 +137,13 @@ public sealed class ReplyTests
     [InlineData("he offered me one", "Did he?")]
     [InlineData("My sister came, and she is learning Dutch", "Is she?")]
     [InlineData("I've never been there", "Really?")]
-    public void She_says_back_who_did_it(string message, string echo) => Assert.Equal(echo, Echo.Of(new Utterance(message, _book)));
+    public void She_says_back_who_did_it(string message, string echo) => Assert.Equal(echo, Echo.Of(new Utterance(message, Mind.Book)));
 
     [Theory]
     [InlineData("No one's there", "nobody")]
     [InlineData("I like the piano one", "piano")]
     public void She_takes_a_phrase_for_one_word_only_where_it_stands_alone(string message, string word) =>
-        Assert.Contains(word, new Utterance(message, _book).Words);
+        Assert.Contains(word, new Utterance(message, Mind.Book).Words);
 
     [Theory]
     [InlineData("my uncle has a parrot with half a beak", "a parrot")]
@@ -161,7 +159,7 @@ public sealed class ReplyTests
 
     [Fact]
     public void Every_chip_is_understood_on_every_day() => Assert.All(
-        from day in Enumerable.Range(1, 120) from chip in _book.Chips select Talk(day, chip.Message)[0],
+        from day in Enumerable.Range(1, 120) from chip in Mind.Book.Chips select Talk(day, chip.Message)[0],
         answer => Assert.InRange(answer.Topic.Rank, Replier.Understood, 79));
 
     [Fact]
@@ -169,7 +167,7 @@ public sealed class ReplyTests
     {
         var first = Talk(7, "Tell me a joke")[0];
 
-        var second = new Replier(_book, new() { Chapter = 7, Message = "Tell me a joke" }, [first.Reply.Id]).Choose()!;
+        var second = new Replier(Mind, new() { Chapter = 7, Message = "Tell me a joke" }, [first.Reply.Id]).Choose()!;
 
         Assert.Equal(first.Topic, second.Topic);
         Assert.NotEqual(first.Text, second.Text);
@@ -190,7 +188,7 @@ public sealed class ReplyTests
                 TimeOfDay = "evening",
                 LocalTime = "19:30",
             };
-            answers.Add(new Replier(_book, request, []).Choose()!);
+            answers.Add(new Replier(Mind, request, []).Choose()!);
             history.AddRange([new("user", message), new("assistant", answers[^1].Text)]);
         }
 

@@ -24,6 +24,11 @@ internal sealed class CompanionStep : BuildStep
         {
             var voices = build.Sources("server/aumi/voices/*.mp3");
             var story = build.Sources("story/*/*.chat");
+            if (build.Sources($"server/{GistModel.ServedAt}") is [var gists])
+            {
+                build.Job("companion/understanding", [.. files, gists], job => ServeUnderstanding(job, files, gists), version: "1");
+            }
+
             build.Job("companion/replies", [.. files, model, atlas, .. voices, .. story], job =>
                 build.Note(Summary(ServeReplies(job, files, story, model, atlas), voices)));
         }
@@ -35,16 +40,29 @@ internal sealed class CompanionStep : BuildStep
         job.Serve(CompanionRoutes.ManifestPath, $$"""{"file":"rivir-{{Convert.ToHexStringLower(SHA256.HashData(model))[..10]}}.glb"}""");
     }
 
-    private static ReplyBook ServeReplies(
-        Job job, IReadOnlyList<ContentFile> files, IReadOnlyList<ContentFile> story, ContentFile model, ContentFile atlas)
+    /// <summary>Learning takes seconds. Only the examples and what she makes of them can change it, and then the version must, too.</summary>
+    private static void ServeUnderstanding(Job job, IReadOnlyList<ContentFile> files, ContentFile gists)
     {
-        var reader = new RepliesReader(job.Report);
+        var reader = Read(files, (_, _, _) => { });
+        using var weights = new MemoryStream(gists.ReadBytes());
+        job.Serve(Understanding.ServedAt, Json.Write(reader.LearnFromExamples(new GistModel(weights))));
+    }
+
+    private static RepliesReader Read(IReadOnlyList<ContentFile> files, Action<ContentFile, int, string> report)
+    {
+        var reader = new RepliesReader(report);
         foreach (var file in files)
         {
             reader.Read(file, file.ReadText());
         }
 
-        reader.LearnFromExamples();
+        return reader;
+    }
+
+    private static ReplyBook ServeReplies(
+        Job job, IReadOnlyList<ContentFile> files, IReadOnlyList<ContentFile> story, ContentFile model, ContentFile atlas)
+    {
+        var reader = Read(files, job.Report);
         reader.Learn(string.Join('\n', story.Select(day => day.ReadText())));
 
         var primitives = Json.Read<AumiPoseAtlas>(atlas.ReadText())?.Prims ?? [];

@@ -66,8 +66,8 @@ internal sealed partial class RepliesCheck(RepliesReader reader, IReadOnlyList<s
 
     private string? FaultOf(Topic topic) =>
         topic.Replies is [] ? "The topic has no reply."
-        : topic.Hears is [] && topic.Name != ReplyBook.SaidAllTopic && !ReplyBook.GreetingTopics.Contains(topic.Name)
-            ? "Without a \"hears:\" line the topic never comes up."
+        : topic is { Hears: [], HasExamples: false } && topic.Name != ReplyBook.SaidAllTopic && !ReplyBook.GreetingTopics.Contains(topic.Name)
+            ? "Without a \"hears:\" or \"like:\" line the topic never comes up."
         : topic.Follows.Find(name => _book.Find(name) is null) is { } missing ? $"There is no topic \"{missing}\" to follow."
         : UnknownTag(topic.Hears.SelectMany(phrases => phrases).Concat(topic.Unless));
 

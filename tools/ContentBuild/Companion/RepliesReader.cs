@@ -11,7 +11,8 @@ namespace ContentBuild.Companion;
 internal sealed class RepliesReader(Action<ContentFile, int, string> report)
 {
     private readonly Dictionary<object, (ContentFile File, int Line)> _origins = new(ReferenceEqualityComparer.Instance);
-    private readonly List<(string Message, bool IsHeavy)> _examples = [];
+    private readonly List<(bool IsHeavy, string Message)> _examples = [];
+    private readonly List<(Topic Topic, string Message)> _likes = [];
     private Topic? _topic;
 
     /// <summary>Takes the settings that stand before a file's first topic, and hold for all of them.</summary>
@@ -44,16 +45,28 @@ internal sealed class RepliesReader(Action<ContentFile, int, string> report)
     }
 
     /// <summary>Once everything has been read: an example is heard as a message will be.</summary>
-    public void LearnFromExamples()
+    public Understanding LearnFromExamples(GistModel model)
     {
-        var heard = _examples.ToLookup(example => example.IsHeavy, example =>
-        {
-            var message = new Utterance(example.Message, Book);
-            message.CrossOut(Book.Harmless);
-            return message;
-        });
-        Book.Scale = Scale.Learn([.. heard[true]], [.. heard[false]]);
+        var mind = new Mind(Book, new Understanding(), model);
+        var likes = Hear(mind, _likes);
+        var kinds = likes.Where(like => like.Of.Rank < Replier.Understood).ToLookup(like => like.Of.Name, like => like.Message);
+        mind.Learned.Kinds = kinds.AsParallel().ToDictionary(
+            kind => kind.Key,
+            kind => Scale.Learn([.. kind], [.. kinds.Where(other => other != kind).SelectMany(other => other)]));
+        mind.Learned.Examples = likes.Where(like => like.Of.Rank >= Replier.Understood)
+            .GroupBy(like => like.Of.Name, like => like.Message.Gist)
+            .ToDictionary(topic => topic.Key, topic => topic.ToArray());
+
+        // What she may joke about isn't heavy.
+        var playful = likes.Where(like => like.Of.Replies.Exists(reply => !Replier.IsGentle(reply))).Select(like => (Of: false, like.Message));
+        var heard = Hear(mind, _examples).Concat(playful).ToLookup(example => example.Of, example => example.Message);
+        heard.SelectMany(messages => messages).AsParallel().ForAll(mind.SeeThroughSayings);
+        mind.Learned.Distress = Scale.Learn([.. heard[true]], [.. heard[false]]);
+        return mind.Learned;
     }
+
+    private static List<(T Of, Utterance Message)> Hear<T>(Mind mind, List<(T Of, string Message)> examples) =>
+        [.. examples.AsParallel().AsOrdered().Select(example => (example.Of, mind.Hear(example.Message)))];
 
     /// <summary>Takes the words of some English text, so that none of them passes for a misspelt other one.</summary>
     public void Learn(string text) => Book.OtherWords = [.. Book.OtherWords.Union(Utterance.Split(text, Book.Spellings))];
@@ -128,6 +141,7 @@ internal sealed class RepliesReader(Action<ContentFile, int, string> report)
         {
             _topic = new Topic { Name = line[2..].Trim(), Rank = _ofFile.Rank, Slack = _ofFile.Slack, IsSure = _ofFile.IsSure };
             _topic.Unless.AddRange(_ofFile.Unless);
+            _topic.Needs.AddRange(_ofFile.Needs);
             Book.Topics.Add(_topic);
             return _topic;
         }
@@ -155,6 +169,16 @@ internal sealed class RepliesReader(Action<ContentFile, int, string> report)
             case ["unless"]:
                 (_topic ?? _ofFile).Unless.AddRange(Phrases.Expand(Items(value)));
                 break;
+            case ["needs"]:
+                (_topic ?? _ofFile).Needs.Add([.. Phrases.Expand(Items(value))]);
+                break;
+            case ["like"]:
+                Topic.HasExamples = true;
+                _likes.AddRange(value.Split('/', StringSplitOptions.TrimEntries).Select(message => (Topic, message)));
+                break;
+            case ["names"]:
+                Book.Names.AddRange(Items(value));
+                break;
             case ["follows"]:
                 Topic.Follows.AddRange(Items(value));
                 break;
@@ -180,7 +204,7 @@ internal sealed class RepliesReader(Action<ContentFile, int, string> report)
                 Book.Questions.AddRange(Phrases.Expand(Items(value)));
                 break;
             case ["heavy" or "light"]:
-                _examples.Add((value, key[0] == "heavy"));
+                _examples.Add((key[0] == "heavy", value));
                 break;
             case ["harmless"]:
                 Book.Harmless.AddRange(Phrases.Expand(Items(value)));

@@ -1,0 +1,53 @@
+using System.Text.Json.Serialization;
+
+namespace Simulation.Companion;
+
+/// <summary>What a message means: a direction that <see cref="GistModel"/> gives, and marks for what the direction tells too faintly.</summary>
+public sealed class Gist
+{
+    /// <summary>Brings the parts of a direction near the whole range of a byte.</summary>
+    private const float Scale = 500f;
+
+    /// <summary>What a difference takes away. A reply about one person is plainly wrong for another.</summary>
+    private const float MarkDoubt = 0.15f, NameDoubt = 0.4f;
+
+    private float[]? _direction;
+
+    public Gist()
+    {
+    }
+
+    public Gist(Utterance message, ReplyBook book, GistModel model)
+    {
+        _direction = model.DirectionOf(book.Correct(message.ToString(), model.Knows));
+        Names = [.. message.Words.Where(book.Names.Contains).Distinct()];
+        Marks =
+        [
+            .. message.Tags.Where(tag => tag is Utterance.AsksTag or Utterance.OthersTag),
+            .. message.Words.Where(Phrase.IsNegation).Select(_ => "not").Take(1),
+            .. message.Words.Where(word => word is "you" or "your").Select(_ => "you").Take(1),
+        ];
+    }
+
+    /// <summary>The people of the story whom the message names.</summary>
+    public List<string> Names { get; set; } = [];
+
+    /// <summary>Whether it asks, denies, is about her or about somebody else.</summary>
+    public List<string> Marks { get; set; } = [];
+
+    /// <summary>The direction as the book's file has it, with a signed byte for each part.</summary>
+    public byte[] Packed
+    {
+        get => Array.ConvertAll(Direction, part => (byte)(sbyte)Math.Clamp(MathF.Round(part * Scale), sbyte.MinValue, sbyte.MaxValue));
+        set => _direction = Array.ConvertAll(value, part => (sbyte)part / Scale);
+    }
+
+    [JsonIgnore]
+    public float[] Direction => _direction ?? new float[GistModel.Width];
+
+    /// <summary>From about 0, nothing in common, to 1.</summary>
+    public float Likeness(Gist other) =>
+        GistModel.Dot(Direction, other.Direction) - (MarkDoubt * Differences(Marks, other.Marks)) - (NameDoubt * Differences(Names, other.Names));
+
+    private static int Differences(List<string> some, List<string> others) => some.Except(others).Count() + others.Except(some).Count();
+}
