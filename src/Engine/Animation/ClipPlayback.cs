@@ -75,7 +75,7 @@ public sealed class ClipPlayback(AnimationClip clip)
             var isPassed = isForward ? before < moment && moment <= Time : Time <= moment && moment < before;
             var opensThePlay = isForward && lap == 0 && before == 0f && time == 0f;
 
-            // The turning points belong to the way out.
+            // Both ways meet at a turning point; its events are raised on the way out, and not a second time on the way back.
             var isTurningPoint = isWayBack && (time == 0f || time == Clip.Length);
             if (opensThePlay || (isPassed && !isTurningPoint))
             {

@@ -141,7 +141,7 @@ internal sealed class DocumentImporter : IAssetImporter
         using var text = file.Open();
         var document = Document.Parse(file.Path, text);
 
-        // Getting to know a type is the larger part of its first build, and here it is mostly a worker that pays.
+        // Reading a type's members is the larger part of building the first one. Here that mostly happens on a worker.
         foreach (var name in document.Root.Descendants().Select(element => element.Name.LocalName).Distinct())
         {
             if (TypeRegistry.Find(name, typeof(object)) is { ContainsGenericParameters: false } type)

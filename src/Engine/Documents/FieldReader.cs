@@ -90,7 +90,7 @@ internal sealed class FieldReader(BuildRecord record, DocumentScope scope, Objec
         return type.IsInstanceOfType(array) ? array : Activator.CreateInstance(type, array)!; // Collections are no nullable values.
     }
 
-    // The most frequent step of a build, so it does without the closure of an attempt.
+    // The most frequent step of a build: its own try block costs less than the closure that "Attempt" takes.
     private void Fill(object target, XAttribute attribute)
     {
         try

@@ -50,7 +50,8 @@ public sealed class Session : IDisposable
     internal Workers Workers { get; }
 
     /// <summary>
-    /// The caller is work that has outlasted its session, and must not see the next one. Looked into only once there is such.
+    /// The caller is work that has outlasted its session, and must not see the next one. The flag spares everybody the slower look at
+    /// the owner until a session has left such work behind.
     /// </summary>
     private static bool IsStray => _hasStrays && Owner.Value is { } owner && owner != _current;
 

@@ -2,7 +2,10 @@ namespace Engine.Text;
 
 public static class CharacterRanges
 {
-    /// <summary>The library's own search leaves garbage until the runtime has optimised it, and a ticking clock asks too seldom.</summary>
+    /// <summary>
+    /// A plain loop, since the library's search allocates until the runtime has optimised it. A clock's label, which must leave no
+    /// garbage, asks once a second, and that is too seldom for the runtime to bother.
+    /// </summary>
     public static bool HoldsRange(this ReadOnlySpan<char> text, char first, char last)
     {
         foreach (var character in text)

@@ -64,7 +64,7 @@ public sealed class TimelineRun
     /// <summary>The time as it was last set, until it is shown: it may be meant for a longer timeline that is set next.</summary>
     internal double? AskedTime { get; private set; }
 
-    /// <summary>A time short of the end at which it stands as it would there.</summary>
+    /// <summary>When set, time stops here instead of at the timeline's end, and the director goes on playing.</summary>
     internal double? HoldAt { get; set; }
 
     private bool IsPlaying => IsValid && Director.State == PlayState.Playing && !Root.IsPaused;

@@ -138,7 +138,7 @@ public sealed class AdImpressionTracking
             _ => ("appLovinMAX", AdRevenueMediation.Custom),
         };
 
-        // That one tells analytics by itself.
+        // AdMob reports its impressions to analytics by itself.
         if (mediation != AdRevenueMediation.AdMob)
         {
             _channels.Firebase?.LogEvent("ad_impression", new Dictionary<string, object?>

@@ -128,7 +128,7 @@ public abstract partial class AdUnitControllerBase<T>
     private async Task<IAdUnitProvider<T>?> AskSelector(
         List<IAdUnitProvider<T>> candidates, string placement, bool immediate, CancellationToken token)
     {
-        // Left to run out: it also ends the loads that the selector began and no longer waits for.
+        // Never disposed: after the answer it still has to end the loads that the selector began and no longer waits for.
         var patience = new CancellationTokenSource(SelectorPatience, GameClock.Provider);
         token.Register(patience.Cancel);
         try

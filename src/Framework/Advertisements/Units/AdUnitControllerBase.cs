@@ -112,7 +112,7 @@ public abstract partial class AdUnitControllerBase<T> where T : class, IAdResult
         return result;
     }
 
-    /// <summary>A callback that one of these adds waits for the next answer.</summary>
+    /// <summary>A callback that is added from within one of these calls waits for the next answer.</summary>
     protected void SendPrepareCallback(bool result)
     {
         var waiting = prepareResultCallback;
@@ -121,7 +121,7 @@ public abstract partial class AdUnitControllerBase<T> where T : class, IAdResult
         AvailabilityChanged?.Invoke(result);
     }
 
-    /// <summary>When one throws, those behind it stay queued.</summary>
+    /// <summary>When a callback throws, those behind it stay queued.</summary>
     protected void SendResultCallback(T result)
     {
         foreach (var callback in Delegate.EnumerateInvocationList(finishedCallback))

@@ -147,6 +147,9 @@ public static class ConfigTools
     /// <summary>
     /// The patch that undoes <paramref name="source"/>: each of its keys with the first check's value, else the second's, else null.
     /// </summary>
+    /// <param name="source">The new patch.</param>
+    /// <param name="firstCheck">The patch that undoes the last one, if there was one: it has what that one overwrote.</param>
+    /// <param name="secondCheck">The live configuration.</param>
     public static PropertyTree ThreeWayMerge(PropertyTree source, PropertyTree? firstCheck, PropertyTree? secondCheck)
     {
         var counter = new PropertyTree();

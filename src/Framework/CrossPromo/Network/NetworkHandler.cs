@@ -24,7 +24,9 @@ public sealed partial class NetworkHandler
 
     public static bool IsNetworkNotReachable => !Reachability.IsOnline;
 
-    /// <summary>By either sign. Asking for an ad and taking it must agree, or the promised ad isn't there.</summary>
+    /// <summary>
+    /// What ads go by: whoever asks whether there is one and whoever then takes it must agree, or the promised ad isn't there.
+    /// </summary>
     internal static bool IsOffline => Offline || IsNetworkNotReachable;
 
     /// <summary>A running send stops when its next cycle would begin.</summary>

@@ -108,7 +108,7 @@ public sealed partial class ConsentService
         ConsentViewResult result;
         try
         {
-            // Inside, since it calls the platform too: its failure must not cost the answers of the other views.
+            // Guarded as well, since it calls the platform too: its failure must not cost the answers of the other views.
             TellAge(view, info, age);
             result = await view.Show();
         }

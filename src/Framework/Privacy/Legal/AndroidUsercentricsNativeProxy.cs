@@ -53,7 +53,7 @@ public sealed class AndroidUsercentricsNativeProxy
         return PluginHost.CallStatic<PluginObject>(JavaClass, "getInstance") ?? throw new PluginException($"{JavaClass} has no instance.");
     }
 
-    // A failure without words would pass for a success.
+    // Callers take an empty message for a success.
     private static string Complain(string? message, [CallerMemberName] string callback = "")
     {
         Log.ErrorFormat("{0}::{1} Error message: {2}", Name, callback, message);

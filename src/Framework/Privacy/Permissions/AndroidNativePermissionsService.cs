@@ -46,7 +46,7 @@ public sealed class AndroidPermissionsProxy
 
     public void OnPermissionDenied(string permission) => Completed?.Invoke(new(permission, PermissionStatus.Denied));
 
-    /// <summary>Reported to nobody.</summary>
+    /// <summary>The platform needs the method; the game is not told of such a denial.</summary>
     public void OnPermissionDeniedAndDontAskAgain(string permission)
     {
     }

@@ -132,7 +132,7 @@ public sealed partial class OutputPanel : IGetVisualElement
         ShowWhole(style, row, Right + (Width * (1f + Scale) / 2f));
     }
 
-    /// <summary>Rather none than half of it; the "Console" panel has the same.</summary>
+    /// <summary>Hides an element that the row would cut off. The "Console" panel offers the same.</summary>
     private static void ShowWhole(ElementStyle style, Element row, float neededWidth) =>
         row.LayoutChanged += () => style.Displayed = row.Layout.Width >= neededWidth;
 

@@ -66,7 +66,8 @@ public sealed class FpsCounterFoldout : ITesterGUIFoldout
             yStart.Value = place.YStart;
             yEnd.Value = place.YEnd;
 
-            // Showing puts a graph that was never placed at the bottom while the sliders say top, so they may not have changed.
+            // A slider that stands there already moves nothing. But a graph that was never placed is shown at the bottom while its
+            // sliders say "top".
             graph.SetRect(Engine.Numerics.Rect.Between(new(place.XStart, place.YStart), new(place.XEnd, place.YEnd)), normalized: true);
         }
 
