@@ -91,7 +91,7 @@ public sealed class LogTests
         Performance.EndExecution("saving");
         Assert.True(Performance.TryGetExecutionTimeTicks("loading", out var ticks));
         Assert.True(Performance.TryGetExecutionTimeSeconds("loading", out var seconds));
-        Assert.Equal(ticks, TimeSpan.FromSeconds(seconds).Ticks);
+        Assert.Equal(ticks, seconds * TimeSpan.TicksPerSecond, tolerance: 0.01);
         Assert.False(Performance.TryGetExecutionTimeTicks("saving", out _));
 
         Assert.Equal(
