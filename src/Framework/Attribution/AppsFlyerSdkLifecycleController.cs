@@ -186,7 +186,10 @@ internal sealed class AppsFlyerSdkLifecycleController(OptionalSdk sdk)
         }
         finally
         {
-            Run.IsStarting &= generation != _generation;
+            if (generation == _generation)
+            {
+                Run.IsStarting = false;
+            }
         }
     }
 

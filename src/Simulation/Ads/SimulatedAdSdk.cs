@@ -26,7 +26,10 @@ public abstract partial class SimulatedAdSdk : Plugin
         var hadAd = _loaded.Remove(format, out var ad) && ad.AdUnitId == adUnitId;
         Answer(() =>
         {
-            var failure = !hadAd ? AdFailure.NotReady : _isShowingFullscreen ? AdFailure.Busy : order == "fail" ? AdFailure.Broken : null;
+            var failure = !hadAd ? AdFailure.NotReady
+                : _isShowingFullscreen ? AdFailure.Busy
+                : order == "fail" ? AdFailure.Broken
+                : null;
             if (failure is not null)
             {
                 ReportShowFailure(format, adUnitId, failure);
@@ -75,7 +78,11 @@ public abstract partial class SimulatedAdSdk : Plugin
     /// <summary>Whatever a listener throws, the ad goes on to its end.</summary>
     private void Tell(AdHappening happening, LoadedAd ad)
     {
-        _isShowingFullscreen &= happening != AdHappening.Hidden;
+        if (happening == AdHappening.Hidden)
+        {
+            _isShowingFullscreen = false;
+        }
+
         EngineLog.Guard(() => Report(happening, ad));
     }
 }

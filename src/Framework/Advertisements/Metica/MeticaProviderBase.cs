@@ -118,7 +118,11 @@ public abstract partial class MeticaProviderBase<T>(string providerLabel, string
 
     protected void HandleHidden(MeticaAd? ad)
     {
-        CurrentResult.WasSuccess |= State != AdState.ShowFailed;
+        if (State != AdState.ShowFailed)
+        {
+            CurrentResult.WasSuccess = true;
+        }
+
         ExpectedRevenue = 0;
         SetState(AdState.Finished);
         Reload();

@@ -90,7 +90,11 @@ public sealed class YardShift : Component
             clock.Text = Invariant($"{now.Seconds}");
         }
 
-        var due = stack.IsFull ? Full : stall.ActiveSelf ? Tray : !stack.startedStacking ? AnyKind : stack.food ? OnlyFood : OnlyTrash;
+        var due = stack.IsFull ? Full
+            : stall.ActiveSelf ? Tray
+            : !stack.startedStacking ? AnyKind
+            : stack.food ? OnlyFood
+            : OnlyTrash;
         if (due != _advice)
         {
             advice.Text = _advice = due;
