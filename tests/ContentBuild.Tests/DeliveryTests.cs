@@ -180,7 +180,8 @@ public sealed class DeliveryTests : IDisposable
 
         leaving.Release();
 
-        Assert.Equal(("Wren", 1), (Finish(staying).Text, Downloads));
+        Assert.Equal("Wren", Finish(staying).Text);
+        Assert.Equal(1, Downloads);
     }
 
     [Fact]

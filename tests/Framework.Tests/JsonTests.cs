@@ -111,8 +111,11 @@ public sealed class JsonTests : IDisposable
     [InlineData(typeof(int?), "twelve", false, 0)]
     [InlineData(typeof(Mood), "Cross", false, "Cross")]
     [InlineData(typeof(Sample), "{}", true, "{}")]
-    public void A_single_value_that_cannot_be_read_is_its_types_default(Type type, string text, bool isRead, object? value) =>
-        Assert.Equal((isRead, value), (JsonDeserializer.TryParseValueType(type, text, out var read), read));
+    public void A_single_value_that_cannot_be_read_is_its_types_default(Type type, string text, bool isRead, object? value)
+    {
+        Assert.Equal(isRead, JsonDeserializer.TryParseValueType(type, text, out var read));
+        Assert.Equal(value, read);
+    }
 
     [Fact]
     public void A_single_field_is_found_by_its_written_name()

@@ -59,7 +59,8 @@ public sealed class TweenTests : MotionTest
         Tweens.After(1, Hear("by id")).Id("Call");
         Tweens.After(1, Hear("companion")).LiveWith(companion);
         Run(0.5);
-        Assert.Equal((1, 1), (Tweens.Kill(_box), Tweens.Kill("Call")));
+        Assert.Equal(1, Tweens.Kill(_box));
+        Assert.Equal(1, Tweens.Kill("Call"));
         Things.Destroy(doomed);
         Things.Destroy(companion);
         Run(1);

@@ -28,9 +28,11 @@ public sealed class AssetCacheTests : IDisposable
     {
         var path = Download(Icon).DestinationPath!;
         Assert.Equal("""{"fileVersion":1,"mimeType":"image/png","fileExtension":".png"}""", File.ReadAllText(path[..^4] + ".meta"));
-        Assert.Equal((path, 1), (Download(Icon).DestinationPath, Downloads));
+        Assert.Equal(path, Download(Icon).DestinationPath);
+        Assert.Equal(1, Downloads);
 
-        Assert.Equal((path, 2), (Download(Icon, version: 2).DestinationPath, Downloads));
+        Assert.Equal(path, Download(Icon, version: 2).DestinationPath);
+        Assert.Equal(2, Downloads);
         Assert.Equal([".meta", ".png"], OnDisk);
         Assert.Equal(["Temp/abc_1099313834", "Temp/_371857150"], new[] { "abc", "" }.Select(AssetsUtility.GetTemporaryBasePath));
     }

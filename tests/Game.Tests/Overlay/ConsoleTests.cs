@@ -35,7 +35,9 @@ public sealed class ConsoleTests : IDisposable
         }
 
         Assert.Equal(kept, Listed.Count());
-        Assert.Equal((halved != kept, halved, $"{logged}"), (_console.ClearHalf(), Listed.Count(), Listed.Last()));
+        Assert.Equal(halved < kept, _console.ClearHalf());
+        Assert.Equal(halved, Listed.Count());
+        Assert.Equal($"{logged}", Listed.Last());
     }
 
     [Theory]

@@ -139,7 +139,8 @@ public sealed class OverlayTests
         using var run = new OverlayRun(() => Session.Find<LocalBackend>()!.RemoteValues.Set(FirebaseRemoteEnableCheck.FirebaseKey, remote));
         var node = new TesterGUIConfigNode { generalConfiguration = { disableTesterGUI = before } };
 
-        Assert.Equal((state, after), (run.Game.Finish(node.UpdateRemoteConfigAsync()), node.generalConfiguration.disableTesterGUI));
+        Assert.Equal(state, run.Game.Finish(node.UpdateRemoteConfigAsync()));
+        Assert.Equal(after, node.generalConfiguration.disableTesterGUI);
     }
 
     // A is the top left, B the top right, C the bottom right, D the bottom left; a dot is the middle and a bar a new press.

@@ -100,7 +100,8 @@ public sealed class ClosetTests
     {
         using var play = AtHome(gems: 0);
 
-        Assert.Equal((true, false), (Closet.GrantOutfit(Gift, equip: true), Closet.GrantOutfit(Gift, equip: true)));
+        Assert.True(Closet.GrantOutfit(Gift, equip: true));
+        Assert.False(Closet.GrantOutfit(Gift, equip: true));
         Assert.Equal(Gift, HeroAtHome.Wearing(ClothType.Outfit)?.id);
         Assert.False(Closet.GrantOutfit(77, equip: true));
         Assert.Equal(1, play.Logged("GrantOutfit(77) -- no clothing item"));

@@ -22,12 +22,11 @@ public abstract class ChatTest : IDisposable
     /// <summary>The fill and the punch of the continue button, and a frame or two.</summary>
     protected const double ButtonRest = 0.75;
 
-    private readonly Playthrough _play = Playthrough.AtHome(day: 3);
+    private readonly Playthrough _play = Playthrough.InDay(3);
     private int _conversations;
 
     protected ChatTest()
     {
-        _play.Player.BeginDay();
         Game.Wait(10);
         Finder.All<TimelineDirector>().ForEach(director => director.Stop());
         Dialogue.StopAll();

@@ -16,8 +16,7 @@ internal sealed class ScriptedChat : IDisposable
 
     public ScriptedChat(int day = 3)
     {
-        Play = Playthrough.AtHome(day);
-        Play.Player.BeginDay();
+        Play = Playthrough.InDay(day);
         Game.Wait(2);
         Dialogue.StopAll();
     }
