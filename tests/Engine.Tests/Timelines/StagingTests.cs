@@ -110,6 +110,39 @@ public sealed class StagingTests : TimelineTest
     }
 
     [Fact]
+    public void Who_is_told_to_stand_and_to_go_at_once_walks_there_with_feet_on_the_ground()
+    {
+        Direct(World, "<ActorTrack of='Hero'><Put to='0 0 0'/> <Play clip='idle'/> <Go to='Gate' for='3'/></ActorTrack>", "length='4'").Play();
+        Run(1);
+        var (left, right) = (At("Shown").FindBelow("LeftToes")!, At("Shown").FindBelow("RightToes")!);
+        var apart = 0f;
+        for (var frame = 0; frame < 60; frame++)
+        {
+            Run(1.0 / 60);
+            apart = MathF.Max(apart, MathF.Abs(left.Position.X - right.Position.X));
+        }
+
+        Assert.InRange(apart, 0.4f, 1f);
+    }
+
+    [Theory]
+    [InlineData("", 0f, 0.05f)]
+    [InlineData("fade='0'", 0.1f, 2f)]
+    public void A_jump_to_a_play_that_fades_in_takes_people_on_from_where_they_are(string fade, float least, float most)
+    {
+        var director = Direct(World, $"""
+            <ActorTrack of="Bea"><Play clip="idle"/> <Play clip="isTalking" for="1"/> <Play at="3" clip="M_Sit_Idle" {fade}/></ActorTrack>
+            """, "length='6'");
+        var hand = At("Bea").FindBelow("RightHand")!;
+        director.Play();
+        Run(0.7);
+        var before = hand.Position;
+        director.Time = 3;
+        Run(1.0 / 60);
+        Assert.InRange(Vector3.Distance(before, hand.Position), least, most);
+    }
+
+    [Fact]
     public void Held_end_keeps_people_moving_and_a_freeze_does_not()
     {
         var director = Direct(World, "<ActorTrack of='Bea'><Play clip='isTalking'/></ActorTrack>", "length='1'");

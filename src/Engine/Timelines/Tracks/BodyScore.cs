@@ -17,7 +17,7 @@ internal sealed class BodyScore
     private readonly float[] _cuts;
     private readonly float _phase;
     private ClipSample _last;
-    private (ClipSample Sample, float SecondsLeft) _beforeWrap;
+    private (ClipSample Sample, float SecondsLeft) _beforeSeam;
 
     public BodyScore(ActorTrack track, Staging stage, Route route, Animator[] animators)
     {
@@ -26,11 +26,11 @@ internal sealed class BodyScore
         _cuts = [0f, .. track.Sorted<ActorTrack.Put>().Select(put => put.At)];
         _phase = track.Of.Sum(letter => letter) * 0.618f % 4f;
 
-        // A play wins over a walk that begins with it.
+        // A walk wins over a play that begins with it: nobody glides to their place in the pose that they stand there in.
         var walks = route.Walks.Where(walk => walk.Cue.Clip != "none")
             .Select(walk => (walk.Cue.At, Add: (Action)(() => AddWalk(walk.Cue, walk.End, walk.Speed))));
         var plays = track.Sorted<ActorTrack.Play>().Select(play => (play.At, Add: (Action)(() => AddPlay(play))));
-        foreach (var (_, add) in walks.Concat(plays).OrderBy(entry => entry.At))
+        foreach (var (_, add) in plays.Concat(walks).OrderBy(entry => entry.At))
         {
             add();
         }
@@ -42,16 +42,18 @@ internal sealed class BodyScore
         var count = 0;
         var left = 1f;
 
-        // Across the seam of a loop, the pose from before it fades out, unless the actor is put somewhere else there anyway.
-        _beforeWrap = frame.Wrapped && _cuts[^1] <= _stage.Asset.LoopFrom ? (_last, UsualFade) : frame.Jumped ? default : _beforeWrap;
-        if (_beforeWrap is ({ Clip: not null } faded, > 0f and var seconds))
+        // Across the seam of a loop, or a jump to a play that fades in, the pose from before it fades out, unless the actor is put
+        // somewhere else there anyway.
+        var current = IndexAt(time, (float)frame.Time);
+        var goesOn = frame.Wrapped ? _cuts[^1] <= _stage.Asset.LoopFrom : frame.Jumped && current >= 0 && FadesInAt(time, _phrases[current]);
+        _beforeSeam = goesOn ? (_last, UsualFade) : frame.Jumped ? default : _beforeSeam;
+        if (_beforeSeam is ({ Clip: not null } faded, > 0f and var seconds))
         {
-            _beforeWrap = (faded with { Time = faded.Time + frame.Delta }, seconds - frame.Delta);
-            _samples[count++] = _beforeWrap.Sample with { Weight = Maths.SmoothStep(seconds / UsualFade) };
+            _beforeSeam = (faded with { Time = faded.Time + frame.Delta }, seconds - frame.Delta);
+            _samples[count++] = _beforeSeam.Sample with { Weight = Maths.SmoothStep(seconds / UsualFade) };
             left -= _samples[0].Weight;
         }
 
-        var current = IndexAt(time, (float)frame.Time);
         for (var i = current; i >= 0 && count < MostBlended && (left > 0f || i == current); i--)
         {
             var phrase = _phrases[i];
@@ -77,6 +79,8 @@ internal sealed class BodyScore
             animator.ReleasePose();
         }
     }
+
+    private static bool FadesInAt(float time, Phrase phrase) => phrase.Fade > 0f && MathF.Abs(time - phrase.Start) < 0.001f;
 
     /// <summary>While time is held, what has been cued plays on, but nothing new is.</summary>
     private int IndexAt(float time, float heldAt)

@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Xml.Linq;
 using ContentBuild.Directing.Filming;
+using ContentBuild.Directing.Stock;
 using Engine.Rendering;
 using Engine.Timelines.Tracks;
 using static ContentBuild.Directing.Markup;
@@ -17,9 +18,13 @@ internal sealed class BeatWriter(CastWriter cast)
 
     private const float WalkingSpeed = 1.1f;
 
+    /// <summary>Metres that the camera or its aim must jump for the picture to cut.</summary>
+    private const float LeastCut = 0.5f;
+
     /// <summary>For each object on stage, the last cue of each kind.</summary>
     private readonly Dictionary<string, Dictionary<XName, string>> _told = [];
     private string? _set;
+    private View? _view;
 
     public XElement Write(Moment moment, Take take)
     {
@@ -40,9 +45,14 @@ internal sealed class BeatWriter(CastWriter cast)
             _told.Remove(gone);
         }
 
+        // Without a cut, people move from one pose into the next.
+        var isSameView = !isNewSet && _view is { } view && Vector3.Distance(view.From, take.View.From) < LeastCut
+            && Vector3.Distance(view.Look, take.View.Look) < LeastCut;
+        _view = take.View;
         foreach (var (name, cues) in wanted)
         {
             var news = News(name, cues, isNewSet);
+            news.Where(cue => isSameView && cue.Name == "Play").Attributes("fade").Remove();
             beat.Add(news is [] ? null : Tag("Actor", ("of", name)).Holding(news));
         }
 
@@ -53,7 +63,11 @@ internal sealed class BeatWriter(CastWriter cast)
     public void Overlay(XElement beat, XElement written)
     {
         beat.SetAttributeValue("for", (string?)written.Attribute("for") ?? Text(BeatSeconds));
-        beat.Elements("Shot").Where(_ => written.Elements("Shot").Any()).Remove();
+        if (written.Elements("Shot").Any())
+        {
+            beat.Elements("Shot").Remove();
+            _view = null;
+        }
 
         // In an outfit, the hero is another object.
         var hero = cast.Heroes.Find(_told.ContainsKey) ?? CastWriter.Hero;
@@ -69,13 +83,18 @@ internal sealed class BeatWriter(CastWriter cast)
         }
     }
 
-    /// <summary>A walk, a gesture and talking are over with their beat, so all is said anew with them and after them.</summary>
+    /// <summary>
+    /// A walk, a gesture and talking are over with their beat, so all is said anew with them and after them; but who only gestures
+    /// stays where they are.
+    /// </summary>
     private List<XElement> News(string name, XElement[] cues, bool isNewSet)
     {
         var before = isNewSet ? null : _told.GetValueOrDefault(name);
-        var passes = cues.Any(cue => cue.Name == "Go" || cue.Attribute("at") is not null);
-        _told[name] = passes ? [] : cues.ToDictionary(cue => cue.Name, cue => cue.ToString());
-        return [.. cues.Where(cue => passes || before?.GetValueOrDefault(cue.Name) != cue.ToString())];
+        var walks = cues.Any(cue => cue.Name == "Go");
+        var passes = walks || cues.Any(cue => cue.Attribute("at") is not null);
+        var lasting = cues.Where(cue => !passes || (!walks && cue.Name == "Put"));
+        _told[name] = lasting.ToDictionary(cue => cue.Name, cue => cue.ToString());
+        return [.. cues.Where(cue => walks || (passes && cue.Name != "Put") || before?.GetValueOrDefault(cue.Name) != cue.ToString())];
     }
 
     private IEnumerable<XElement> CuesOf(Person person, Moment moment)
