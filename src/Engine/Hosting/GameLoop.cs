@@ -269,6 +269,7 @@ public sealed class GameLoop : IDisposable
     private void RunFrame(double seconds, bool draw)
     {
         var began = FramePacer.Now;
+        Tempo.Current.BeginFrame();
         FrameLoop.RunFrame(seconds, draw);
         var hasNews = draw && _device is { News.Areas: not [] };
         if (hasNews && _device is { IsSoftware: true })

@@ -1,3 +1,4 @@
+using Engine.Sound;
 using Engine.Ui;
 using SkiaSharp;
 
@@ -14,6 +15,9 @@ internal sealed class Housekeeping
     /// <summary>Of new objects, since the last time.</summary>
     private const long BytesWorthIt = 32 << 20;
 
+    /// <summary>The runtime collects them after 8 MB, and a screen that opens allocates up to 4.</summary>
+    private const long YoungBytesWorthIt = 2 << 20;
+
     private static readonly Action<GraphicsDevice>[] Steps =
     [
         // Only a whole frame tells which pictures the screen still needs.
@@ -22,6 +26,7 @@ internal sealed class Housekeeping
         {
             device.DropHiddenPictures();
             SKGraphics.PurgeResourceCache();
+            Mixer.StockUp();
         },
         static _ => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true),
         static _ => NativeHeap.Trim(),
@@ -30,6 +35,7 @@ internal sealed class Housekeeping
     private int _step;
     private double _restsSince;
     private long _allocatedBefore;
+    private long _allocatedAtCollection;
 
     /// <summary>Between two frames.</summary>
     public void Turn(GraphicsDevice device)
@@ -42,6 +48,23 @@ internal sealed class Housekeeping
         {
             Steps[_step](device);
             _step = (_step + 1) % Steps.Length;
+        }
+        else
+        {
+            CollectYoung();
+        }
+    }
+
+    /// <summary>
+    /// Young objects are collected while nobody waits, in a few milliseconds, so that the next screen to open need not stop for it.
+    /// </summary>
+    private void CollectYoung()
+    {
+        var allocated = GC.GetTotalAllocatedBytes();
+        if (allocated - _allocatedAtCollection > YoungBytesWorthIt)
+        {
+            _allocatedAtCollection = allocated;
+            GC.Collect(0);
         }
     }
 

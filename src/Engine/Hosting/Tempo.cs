@@ -17,6 +17,7 @@ public sealed class Tempo
     private double _busyUntil = BusySeconds;
     private double _drawnAt;
     private double _entranceUntil;
+    private double _frameBegan;
 
     public static Tempo Current => Session.State<Tempo>();
 
@@ -24,6 +25,11 @@ public sealed class Tempo
 
     /// <summary>A screen is fading in or out.</summary>
     internal bool IsInEntrance => GameClock.RealNow < _entranceUntil;
+
+    /// <summary>
+    /// The seconds that this frame has taken so far. When a page is built or a day wakes, whatever can wait should leave it alone.
+    /// </summary>
+    internal double FrameSpent => FramePacer.Now - _frameBegan;
 
     /// <summary>This frame began after a rest, so its length says nothing about the machine.</summary>
     public bool HasRested { get; set; }
@@ -33,6 +39,8 @@ public sealed class Tempo
 
     /// <summary>The seconds between the last two drawn frames.</summary>
     public double Stride { get; private set; }
+
+    public void BeginFrame() => _frameBegan = FramePacer.Now;
 
     public void BeginDrawing()
     {

@@ -37,6 +37,9 @@ public static class Mixer
     /// own after the first frame, so the first picture does not wait for it.
     /// </summary>
     public static void UseSpeakers() => Desk.UseSpeakers();
+
+    /// <summary>Gives the speakers enough to last through a long pause of the whole program, which may begin ten milliseconds later.</summary>
+    internal static void StockUp() => Desk.StockUp();
 }
 
 internal sealed class MixingDesk : IDisposable
@@ -60,6 +63,8 @@ internal sealed class MixingDesk : IDisposable
     public float Volume { get; set; } = 1f;
 
     public void UseSpeakers() => _speakers ??= new Speakers();
+
+    public void StockUp() => _speakers?.StockUp();
 
     public Voice Start(Voice voice)
     {

@@ -13,10 +13,13 @@ internal sealed unsafe class Speakers : IDisposable
     /// <summary>50 ms: enough to ride out a garbage collection, too little to hear a tap's click come late.</summary>
     private const int QueuedBytes = 5 * BlockBytes;
 
+    private const int StockedBytes = 5 * QueuedBytes;
+
     private readonly VoiceMixer _mixer = new();
     private readonly ManualResetEvent _closing = new(false);
     private Thread? _thread;
     private volatile bool _isMissing;
+    private volatile bool _stocksUp;
 
     public void Open()
     {
@@ -34,6 +37,9 @@ internal sealed unsafe class Speakers : IDisposable
             _mixer.Add(voice).Forget();
         }
     }
+
+    /// <summary>Queues 250 ms, once. A sound that begins meanwhile is heard that much later.</summary>
+    public void StockUp() => _stocksUp = true;
 
     public void Dispose()
     {
@@ -92,7 +98,13 @@ internal sealed unsafe class Speakers : IDisposable
         var block = stackalloc float[BlockFrames * 2];
         while (!_closing.WaitOne(4))
         {
-            while (SDL_GetAudioStreamQueued(stream) is >= 0 and < QueuedBytes)
+            var wanted = QueuedBytes;
+            if (_stocksUp)
+            {
+                (_stocksUp, wanted) = (false, StockedBytes);
+            }
+
+            while (SDL_GetAudioStreamQueued(stream) is >= 0 and var queued && queued < wanted)
             {
                 _mixer.Mix(new Span<float>(block, BlockFrames * 2));
                 if (!SDL_PutAudioStreamData(stream, (nint)block, BlockBytes))

@@ -8,7 +8,7 @@ namespace Engine.Ui;
 /// </summary>
 public sealed class ScreenCover : UiComponent
 {
-    private const double BusyFrameSeconds = 0.015;
+    private const double BusyFrameSeconds = 0.008;
     private const double RehearsalSeconds = 1.5;
 
     /// <summary>The player is waiting for a load: nothing behind is drawn or rehearsed yet, and frames don't wait for the monitor.</summary>
@@ -27,7 +27,7 @@ public sealed class ScreenCover : UiComponent
     /// <summary>
     /// Not while the player waits for a load; and a frame that has taken long already, as when a day wakes, leaves its rehearsal to the next.
     /// </summary>
-    internal static bool HasTimeToRehearse => Hurrying == null && IsRehearsing && FramePacer.Now - Session.State<Live>().FrameBegan <= BusyFrameSeconds;
+    internal static bool HasTimeToRehearse => Hurrying == null && IsRehearsing && Tempo.Current.FrameSpent <= BusyFrameSeconds;
 
     internal static void RehearseAnew() => Session.State<Live>().RehearsesUntil = GameClock.RealNow + RehearsalSeconds;
 
@@ -52,11 +52,7 @@ public sealed class ScreenCover : UiComponent
 
     private sealed class Live
     {
-        public Live() => FrameLoop.Register(FrameStep.Input, () => FrameBegan = FramePacer.Now);
-
         public double RehearsesUntil { get; set; }
-
-        public double FrameBegan { get; private set; }
 
         public List<ScreenCover> Covers { get; } = [];
     }

@@ -1,3 +1,4 @@
+using Engine.Hosting;
 using Engine.Objects;
 using Engine.Runtime;
 using Engine.Testing;
@@ -33,6 +34,33 @@ public sealed class PacedEntranceTests
             FrameLoop.RunFrame(seconds);
             return string.Join(' ', parts.Select(part => part.Draws));
         }
+    }
+
+    [Fact]
+    public void A_frame_that_is_late_already_draws_only_the_ground_of_a_new_page()
+    {
+        using var game = GameHarness.StartScene(
+            "<scene><object><Canvas/><PacedEntrance/><object><UiRect/></object><object><UiRect/></object></object></scene>");
+        game.Loop.DrawStill();
+        Tempo.Current.BeginFrame();
+        FrameLoop.RunFrame(0.02);
+        var page = Finder.All<Canvas>().Single().Placement;
+        var parts = page.Children.Prepend(page).Select(part => part.Owner.Add<Quick>()).ToList();
+
+        Tempo.Current.BeginFrame();
+        Thread.Sleep(20);
+        FrameLoop.RunFrame(0.02);
+        Assert.Equal([1, 0, 0], parts.Select(part => part.Draws));
+
+        FrameLoop.RunFrame(0.02);
+        Assert.Equal([1, 1], parts.Skip(1).Select(part => part.Draws));
+    }
+
+    private sealed class Quick : Graphic
+    {
+        public int Draws { get; private set; }
+
+        protected internal override void Paint(SKCanvas canvas, Vector2 size, float opacity) => Draws++;
     }
 
     private sealed class Slow : Graphic

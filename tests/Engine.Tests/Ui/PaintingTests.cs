@@ -22,6 +22,8 @@ public sealed class PaintingTests
     [InlineData("<Picture face='#FF0000' lip='60 #0000FF'/><OpacityGroup opacity='0.5'/>", 0, -250, "800000")]
     [InlineData("<Picture face='#FF0000' topLine='60 #00FF00'/>", 0, 270, "00FF00")]
     [InlineData("<Picture face='#FF0000' ring='60 #00FF00'/>", -270, 0, "00FF00")]
+    [InlineData("<Picture face='clear' shadow='0 0 80 #FF0000'/>", 340, 0, "280000")]
+    [InlineData("<Picture face='clear' radius='90 0 0 0' shadow='60 0 80 #FF0000'/>", 360, -100, "800000")]
     [InlineData("<Picture notches='horizontal 0.5 90'/>", 260, 0, "000000")]
     [InlineData("<Picture gradient='right #000000 #FF0000'/>", 150, 0, "BF0000")]
     [InlineData("<Picture fillAmount='0.25'/>", -100, 0, "000000")]

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Engine.Hosting;
 using Silk.NET.OpenGL;
 
@@ -39,9 +40,14 @@ internal sealed class CameraPainter
         var pixels = camera.PixelRect;
         var scale = MathF.Min(1f, MathF.Sqrt(quality.MostPixels / (pixels.Width * pixels.Height)));
         var (width, height) = (Math.Max(1, Maths.Round(pixels.Width * scale)), Math.Max(1, Maths.Round(pixels.Height * scale)));
-        var work = WorkBufferFor(width, height, quality.Samples);
+        if (!PrepareWork(width, height, quality.Samples, isRehearsal))
+        {
+            return;
+        }
+
+        var work = _work;
         _view.Begin(camera, part.ViewProjection, height);
-        part.Scenery?.Fit(work);
+        part.Scenery?.Fit(work, width, height);
         _list.Collect(_view, quality, part.Scenery);
         if (isRehearsal)
         {
@@ -151,17 +157,29 @@ internal sealed class CameraPainter
         FillViewport();
     }
 
-    private WorkBuffer WorkBufferFor(int width, int height, int samples)
+    /// <summary>
+    /// Makes the work buffer fit. In software its colours and its depth take a dozen milliseconds each, so a rehearsal does one a frame,
+    /// and draws only when it finds both.
+    /// </summary>
+    [MemberNotNull(nameof(_work))]
+    private bool PrepareWork(int width, int height, int samples, bool isRehearsal)
     {
         // In steps, so that a viewport that slides open doesn't ask for a new one in each frame.
         const int Step = 64;
-        if (_work is null || _work.Width < width || _work.Height < height || _work.Samples != samples)
+        var fits = _work?.Holds(width, height, samples) is true;
+        var isComplete = fits && _work is { HasDepth: true };
+        if (_work is null || !fits)
         {
             _work?.Dispose();
             _work = new WorkBuffer(_device, Grown(width, _work?.Width), Grown(height, _work?.Height), samples);
         }
 
-        return _work;
+        if (!_work.HasDepth && (fits || !isRehearsal))
+        {
+            _work.AddDepth();
+        }
+
+        return isComplete || !isRehearsal;
 
         static int Grown(int needed, int? had) => Math.Max((needed + Step - 1) / Step * Step, had ?? 0);
     }

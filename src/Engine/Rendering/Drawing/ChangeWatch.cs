@@ -15,6 +15,8 @@ internal sealed class ChangeWatch
     /// <summary>A door that has been opened counts as scenery again after so many looks.</summary>
     private const int LooksToStand = 100;
 
+    private const int LooksToFetchRoom = 60;
+
     private readonly Dictionary<object, Seen> _seen = [];
     private readonly Scenery _scenery = new();
     private readonly SoftQuadBatch _quads = new();
@@ -22,6 +24,7 @@ internal sealed class ChangeWatch
     private Rect _changed;
     private int _setting;
     private long _look;
+    private int _looksWithoutRoom;
 
     /// <summary>What the picture was drawn with, and its changed parts must be.</summary>
     public Matrix4x4 ViewProjection { get; private set; }
@@ -74,12 +77,20 @@ internal sealed class ChangeWatch
         return whole ? _pixels : _changed;
     }
 
-    /// <summary>What stands still in the picture, as of the last look. It may have to be drawn first.</summary>
-    public Scenery FindScenery()
+    /// <summary>
+    /// What stands still in the picture, as of the last look. It may have to be drawn first. None yet for a picture that has just appeared:
+    /// fetching the memory takes a software driver longer than the rest of the frame.
+    /// </summary>
+    public Scenery? FindScenery()
     {
         if (_scenery.IsDrawn)
         {
             return _scenery;
+        }
+
+        if (!_scenery.HasRoom && ++_looksWithoutRoom < LooksToFetchRoom && !Tempo.Current.IsResting)
+        {
+            return null;
         }
 
         _scenery.Clear();

@@ -12,6 +12,9 @@ internal sealed class Scenery
     /// <summary>The kept picture still holds.</summary>
     public bool IsDrawn { get; private set; }
 
+    /// <summary>It has the memory for a picture.</summary>
+    public bool HasRoom => _picture is not null;
+
     public bool Holds(object thing) => _things.Contains(thing);
 
     /// <summary>With another view or light, nothing of the picture holds.</summary>
@@ -20,24 +23,32 @@ internal sealed class Scenery
     /// <summary>This thing has changed or is gone. A lamp shines on all.</summary>
     public void Drop(object thing) => IsDrawn &= thing is not Light && !_things.Remove(thing);
 
-    /// <summary>Makes sure that the kept picture, if there is one, can be laid into this buffer.</summary>
-    public void Fit(WorkBuffer work) => IsDrawn &= _picture?.IsLike(work) is true;
+    /// <summary>Makes sure that the kept picture, if there is one, can be laid into this part of the buffer.</summary>
+    public void Fit(WorkBuffer work, int width, int height) => IsDrawn &= _picture?.Holds(width, height, work.Samples) is true;
 
     /// <summary>The next picture shows what is added from now on.</summary>
     public void Clear() => _things.Clear();
 
     public void Add(object thing) => _things.Add(thing);
 
+    /// <summary>Fetching the memory for it takes a software driver two frames, so it may have to be offered thrice.</summary>
     public void Keep(WorkBuffer work, Rect area)
     {
-        if (_picture?.IsLike(work) is not true)
+        var (width, height) = ((int)area.Width, (int)area.Height);
+        if (_picture?.Holds(width, height, work.Samples) is not true)
         {
             _picture?.Dispose();
-            _picture = work.NewLike();
+            _picture = work.NewFor(width, height);
         }
-
-        _picture.CopyFrom(work, area);
-        IsDrawn = true;
+        else if (!_picture.HasDepth)
+        {
+            _picture.AddDepth();
+        }
+        else
+        {
+            _picture.CopyFrom(work, area);
+            IsDrawn = true;
+        }
     }
 
     public void LayInto(WorkBuffer work, Rect area) => work.CopyFrom(_picture!, area);

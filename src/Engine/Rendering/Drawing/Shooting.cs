@@ -8,11 +8,18 @@ namespace Engine.Rendering.Drawing;
 /// <summary>Draws the cameras of one kind: those with a target, or those on the screen. A picture in which nothing can have changed stays.</summary>
 internal sealed class Shooting(WorldRenderer renderer, bool ofTargets)
 {
+    /// <summary>A frame that has taken longer before it comes to the 3D leaves it out.</summary>
+    private const double LateSeconds = 0.016;
+
+    /// <summary>But no more often than this, or the 3D would stutter on a slow machine.</summary>
+    private const double SecondsBetweenPauses = 0.5;
+
     private readonly ChangeWatch _changes = new();
     private readonly MotionWatch _motion = new();
     private long _drawing;
     private int _cameraCount;
     private bool _isWatched;
+    private double _pausedAt;
 
     /// <summary>What has changed behind the interface and not been drawn again, in pixels from the top left.</summary>
     private SKRect _owed;
@@ -72,11 +79,19 @@ internal sealed class Shooting(WorldRenderer renderer, bool ofTargets)
 
     private void Draw(Camera camera, Rect part, GraphicsDevice device, bool isRehearsal)
     {
+        // The first painter has shaders to compile, which is enough for one frame behind a cover.
+        var isFirst = !renderer.HasPainter;
+        var painter = renderer.PainterOn(device);
+        if (isRehearsal && isFirst)
+        {
+            return;
+        }
+
         // While everything moves, keeping any of it would be in vain.
         var target = camera.Target;
         var keepsScenery = device.IsSoftware && _isWatched && target is null or { HasDepth: true }
             && (!part.IsEmpty || Tempo.Current.IsResting);
-        renderer.PainterOn(device).Draw(
+        painter.Draw(
             camera,
             new PicturePart(
                 part.IsEmpty ? camera.PixelRect : part,
@@ -131,10 +146,30 @@ internal sealed class Shooting(WorldRenderer renderer, bool ofTargets)
         return area.IsEmpty ? default : new Rect(area.Left, height - area.Bottom, area.Width, area.Height);
     }
 
-    /// <summary>A processor can't draw a crowd and a fading screen smoothly at once, so the crowd holds its breath for that moment.</summary>
-    private bool GivesWay(GraphicsDevice device) =>
-        Tempo.Current.IsInEntrance && _isWatched && Cameras is [{ Target: null }] && device is { IsSoftware: true, IsWholeFrame: false }
-        && Session.State<Covers>().Part(_owed).Shown.IsEmpty && Session.Find<GameSetup>() is { RealTime: true };
+    /// <summary>
+    /// A processor can't draw a crowd and a fading screen smoothly at once, nor in a frame that has built a page. So the crowd holds its
+    /// breath for that moment.
+    /// </summary>
+    private bool GivesWay(GraphicsDevice device)
+    {
+        if (device is not { IsSoftware: true, IsWholeFrame: false } || Session.Find<GameSetup>() is not { RealTime: true }
+            || (!ofTargets && !CanStay()))
+        {
+            return false;
+        }
+
+        if (Tempo.Current.FrameSpent > LateSeconds && GameClock.RealNow - _pausedAt > SecondsBetweenPauses)
+        {
+            _pausedAt = GameClock.RealNow;
+            return true;
+        }
+
+        return !ofTargets && Tempo.Current.IsInEntrance;
+    }
+
+    /// <summary>The window shows a picture of the stage in the right place, and nothing that is owed.</summary>
+    private bool CanStay() =>
+        _isWatched && Cameras is [var camera] && camera.PixelRect == _place && Session.State<Covers>().Part(_owed).Shown.IsEmpty;
 
     /// <summary>Whether a later camera paints over all that this one would draw.</summary>
     private bool IsCovered(int index)

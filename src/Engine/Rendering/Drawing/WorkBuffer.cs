@@ -10,13 +10,14 @@ internal sealed class WorkBuffer : IDisposable
     private readonly GL _gl;
     private readonly List<GpuObject> _owned = [];
     private readonly uint _framebuffer;
+    private readonly int _usedSamples;
     private TargetBuffer? _resolved;
 
     public WorkBuffer(GraphicsDevice device, int width, int height, int samples)
     {
         (_device, _gl, Width, Height, Samples) = (device, device.Gl, width, height, samples);
-        samples = Math.Min(samples, _gl.GetInteger((GetPName)GLEnum.MaxSamples));
-        IsMultisampled = samples > 0;
+        _usedSamples = Math.Min(samples, _gl.GetInteger((GetPName)GLEnum.MaxSamples));
+        IsMultisampled = _usedSamples > 0;
         if (IsMultisampled)
         {
             _owned.Add(device.Own(GpuKind.Framebuffer, _framebuffer = _gl.GenFramebuffer()));
@@ -26,16 +27,6 @@ internal sealed class WorkBuffer : IDisposable
         else
         {
             _framebuffer = Resolved.Framebuffer;
-        }
-
-        Attach(InternalFormat.DepthComponent24, FramebufferAttachment.DepthAttachment);
-
-        void Attach(InternalFormat format, FramebufferAttachment place)
-        {
-            _owned.Add(device.Own(GpuKind.Renderbuffer, _gl.GenRenderbuffer()));
-            _gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, _owned[^1].Id);
-            _gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, (uint)samples, format, (uint)width, (uint)height);
-            _gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, place, RenderbufferTarget.Renderbuffer, _owned[^1].Id);
         }
     }
 
@@ -47,7 +38,17 @@ internal sealed class WorkBuffer : IDisposable
 
     public bool IsMultisampled { get; }
 
+    /// <summary>Colours come first, since a software driver takes a dozen milliseconds over either. Nothing can be drawn before both are there.</summary>
+    public bool HasDepth { get; private set; }
+
     private TargetBuffer Resolved => _resolved ??= new TargetBuffer(_device, Width, Height);
+
+    public void AddDepth()
+    {
+        _gl.BindFramebuffer(FramebufferTarget.Framebuffer, _framebuffer);
+        Attach(InternalFormat.DepthComponent24, FramebufferAttachment.DepthAttachment);
+        HasDepth = true;
+    }
 
     /// <summary>Without a background nothing is cleared.</summary>
     public void Begin(int width, int height, Colour? background)
@@ -82,11 +83,12 @@ internal sealed class WorkBuffer : IDisposable
         _gl.BlitFramebuffer(0, 0, width, height, x, y, x + width, y + height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
     }
 
-    public bool IsLike(WorkBuffer other) => (Width, Height, Samples) == (other.Width, other.Height, other.Samples);
+    public bool Holds(int width, int height, int samples) => Width >= width && Height >= height && Samples == samples;
 
-    public WorkBuffer NewLike() => new(_device, Width, Height, Samples);
+    /// <summary>One that this can take over from, and the reverse.</summary>
+    public WorkBuffer NewFor(int width, int height) => new(_device, width, height, Samples);
 
-    /// <summary>Takes over an area with its depth, from a buffer of the same size. <see cref="Begin"/> must follow.</summary>
+    /// <summary>Takes over an area, which both must hold, with its depth. <see cref="Begin"/> must follow.</summary>
     public void CopyFrom(WorkBuffer other, Rect area)
     {
         var (x, y, right, top) = ((int)area.X, (int)area.Y, (int)area.Max.X, (int)area.Max.Y);
@@ -100,5 +102,13 @@ internal sealed class WorkBuffer : IDisposable
     {
         _resolved?.Dispose();
         _owned.ForEach(static item => item.Dispose());
+    }
+
+    private void Attach(InternalFormat format, FramebufferAttachment place)
+    {
+        _owned.Add(_device.Own(GpuKind.Renderbuffer, _gl.GenRenderbuffer()));
+        _gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, _owned[^1].Id);
+        _gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, (uint)_usedSamples, format, (uint)Width, (uint)Height);
+        _gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, place, RenderbufferTarget.Renderbuffer, _owned[^1].Id);
     }
 }

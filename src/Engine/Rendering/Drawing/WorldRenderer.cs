@@ -27,6 +27,8 @@ internal sealed class WorldRenderer
 
     public RenderQuality QualityOn(GraphicsDevice device) => RenderQuality.Of(device.IsSoftware, _lag.IsLagging);
 
+    public bool HasPainter => _painter is not null;
+
     public CameraPainter PainterOn(GraphicsDevice device) => _painter ??= new CameraPainter(device);
 
     private void DrawFilms()

@@ -6,29 +6,40 @@ namespace Engine.Ui.Painting;
 internal sealed class FirstDraws
 {
     private const double SecondsPerFrame = 0.008;
+    private const double LateSeconds = 0.008;
 
-    private double _spent;
+    /// <summary>
+    /// Those of this frame. Where a list fades out, a node is painted several times in a frame, and any of them may be the slow one.
+    /// </summary>
+    private readonly HashSet<UiNode> _new = [];
+
+    private double _left;
     private double? _began;
+    private bool _wasLate;
 
-    public void BeginFrame() => (_spent, _began) = (0, null);
+    /// <summary>After a late start, as when a page has just been built, only the first node is drawn, which is the page's ground.</summary>
+    public void BeginFrame()
+    {
+        // Never twice in a row, or a slow machine would take forever.
+        _wasLate = !_wasLate && Tempo.Current.FrameSpent > LateSeconds;
+        (_left, _began) = (_wasLate ? double.Epsilon : SecondsPerFrame, null);
+        _new.Clear();
+    }
 
     /// <summary>False if the node must wait for another frame. After true, paint it and call <see cref="End"/>.</summary>
     public bool TryBegin(UiNode node)
     {
         // A frame in which no time passes is a still picture, which has to be whole.
-        if (!node.HasBeenDrawn && GameClock.RealDelta > 0 && node.IsPaced)
+        var isPaced = (!node.HasBeenDrawn || _new.Contains(node)) && GameClock.RealDelta > 0 && node.IsPaced;
+        node.HasBeenDrawn = !isPaced || _left > 0;
+        if (isPaced && node.HasBeenDrawn)
         {
-            if (_spent > SecondsPerFrame)
-            {
-                return false;
-            }
-
+            _new.Add(node);
             Flush();
             _began = FramePacer.Now;
         }
 
-        node.HasBeenDrawn = true;
-        return true;
+        return node.HasBeenDrawn;
     }
 
     public void End()
@@ -36,7 +47,7 @@ internal sealed class FirstDraws
         if (_began is { } began)
         {
             Flush();
-            (_spent, _began) = (_spent + FramePacer.Now - began, null);
+            (_left, _began) = (_left - (FramePacer.Now - began), null);
         }
     }
 

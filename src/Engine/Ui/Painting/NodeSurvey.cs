@@ -172,13 +172,16 @@ internal sealed class NodeSurvey
         var share = now.Bounds.Width * now.Bounds.Height / (Screen.Width * Screen.Height);
         var moved = MathF.Max(SKPoint.Distance(was.Min, now.Min), SKPoint.Distance(was.Max, now.Max));
         tempo.NoteMove(share > LargeShare ? moved : moved * SmallThingWeight);
-        if (share > LargeShare && MathF.Abs(now.Look?.Alpha - was.Look?.Alpha ?? 0f) > CalmFade * tempo.Stride)
+        var isFading = MathF.Abs(now.Look?.Alpha - was.Look?.Alpha ?? 0f) > CalmFade * tempo.Stride;
+        if (share > LargeShare && isFading)
         {
             tempo.Stir();
-            if (node.IsPaced)
-            {
-                tempo.NoteEntrance();
-            }
+        }
+
+        var hasAppeared = was.Look is null && now.Look is not null;
+        if (share > LargeShare && (isFading || hasAppeared) && node.IsPaced)
+        {
+            tempo.NoteEntrance();
         }
 
         if ((now.Look is null || now.Look.Value.Hash != was.Look?.Hash) && share > LargeShare)

@@ -55,8 +55,11 @@ public sealed partial class Picture
     {
         if (Shadow.Colour.A > 0f)
         {
-            var shape = Brush.Shape(Moved(box, Shadow.Offset.X, Shadow.Offset.Y), Radius);
-            canvas.DrawRoundRect(shape, Brush.Blurred(Shadow.Colour * tint, Shadow.Blur));
+            var (shape, colour) = (Moved(box, Shadow.Offset.X, Shadow.Offset.Y), Shadow.Colour * tint);
+            if (!Session.State<ShadowMasks>().TryDraw(canvas, shape, Radius, Shadow.Blur, colour))
+            {
+                canvas.DrawRoundRect(Brush.Shape(shape, Radius), Brush.Blurred(colour, Shadow.Blur));
+            }
         }
 
         if (Notches is { Radius: > 0f, Colour: null })

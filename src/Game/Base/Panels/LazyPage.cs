@@ -1,8 +1,8 @@
 namespace Game.Base.Panels;
 
 /// <summary>
-/// A screen that is built, as this object's child, when it is first asked for, so that the start does not pay for it. Its pictures are
-/// decoded on workers a little later than the start, so that opening it does not either.
+/// A screen that is built, as this object's child, when it is first asked for, so that the start does not pay for it. Workers read its
+/// files a little later than the start, so that opening it does not either. Its pictures stay packed until they are drawn.
 /// </summary>
 [Needs(typeof(PacedEntrance))]
 public sealed class LazyPage : Component
