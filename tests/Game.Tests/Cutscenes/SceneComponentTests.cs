@@ -48,6 +48,23 @@ public sealed class SceneComponentTests
         Assert.Equal(0f, Swing("LegFrontLeft"), 0.001f);
     }
 
+    [Fact]
+    public void Who_goes_up_and_down_turns_round_instead_of_starting_over()
+    {
+        using var game = Start("", """<object name="Nurse"><GoingBy way="0 0 4" seconds="4" returns="true"/></object>""");
+        var nurse = game.Find("Nurse").Placement;
+        var before = nurse.Position;
+        for (var frame = 0; frame < 10 * 60; frame++)
+        {
+            game.Step();
+            Assert.InRange(Vector3.Distance(before, nurse.Position), 0f, 0.02f);
+            before = nurse.Position;
+        }
+
+        Assert.Equal(2f, nurse.Position.Z, 0.1f);
+        Assert.Equal(1f, nurse.Forward.Z, 0.01f);
+    }
+
     [Theory]
     [InlineData("AFRICAN", false, true)]
     [InlineData("CAUCASIAN", true, false)]
