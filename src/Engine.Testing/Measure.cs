@@ -34,19 +34,21 @@ public sealed record Measure(string Name, double Value, string Unit, string? Sce
         }
 
         var (costs, draws) = (new double[FrameCount], new int[FrameCount]);
-        var before = GC.GetAllocatedBytesForCurrentThread();
+        var (before, halfway) = (GC.GetAllocatedBytesForCurrentThread(), 0L);
         for (var i = 0; i < FrameCount; i++)
         {
+            halfway = i == FrameCount / 2 ? GC.GetAllocatedBytesForCurrentThread() : halfway;
             (costs[i], draws[i]) = frame();
         }
 
-        var allocated = GC.GetAllocatedBytesForCurrentThread() - before;
+        // A single event, such as the play time being stored, may fall into either second. What frames allocate shows in both.
+        var allocated = Math.Min(halfway - before, GC.GetAllocatedBytesForCurrentThread() - halfway);
         Array.Sort(costs);
         return
         [
             new("frame_median", costs[FrameCount / 2] * 1000, "ms", scene),
             new("frame_p95", costs[FrameCount * 95 / 100] * 1000, "ms", scene),
-            new("allocated", allocated / (double)FrameCount, "bytes", scene),
+            new("allocated", allocated / (FrameCount / 2.0), "bytes", scene),
             new("draws", draws.Max(), "calls", scene),
             Memory(scene),
         ];
