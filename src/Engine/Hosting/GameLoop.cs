@@ -12,6 +12,9 @@ public sealed class GameLoop : IDisposable
     /// <summary>How long frames go on after a pause or a quit while an adapter owes an answer, in seconds.</summary>
     public const double Grace = 2.0;
 
+    // A start that is shorter than this needs no loading bar, and drawing its first frames would make it longer.
+    private const double SecondsOfSplash = 0.8;
+
     private readonly GameSetup _setup;
     private readonly Session _session;
     private readonly FramePacer _pacer;
@@ -99,7 +102,8 @@ public sealed class GameLoop : IDisposable
         }
         else if (!GameHost.IsQuitting)
         {
-            RunFrame(_pacer.TakeElapsed(), draw: _setup.Display != DisplayMode.None && GameClock.FrameNumber > 0);
+            var isSeen = _setup.Display != DisplayMode.None && GameClock.FrameNumber > 0 && !IsSplashEnough();
+            RunFrame(_pacer.TakeElapsed(), isSeen);
             HurryBehindCover();
             if (_setup.RealTime && _device is not null)
             {
@@ -292,6 +296,9 @@ public sealed class GameLoop : IDisposable
             Presented?.Invoke();
         }
     }
+
+    private bool IsSplashEnough() =>
+        _setup.RealTime && FirstPictureAt is not null && GameClock.RealNow < SecondsOfSplash && Ui.ScreenCover.IsSplashEnough;
 
     // Loading goes in steps of a frame each, most of them short. Behind a loading screen they wait neither for the monitor nor, more than
     // that screen's own motion needs, for the drawing.

@@ -14,8 +14,14 @@ public sealed class ScreenCover : UiComponent
     /// <summary>The player is waiting for a load: nothing behind is drawn or rehearsed yet, and frames don't wait for the monitor.</summary>
     public bool Hurries { get; set; }
 
+    /// <summary>It shows little more than the window's splash did, so at the start that may stand in for it while it hurries.</summary>
+    public bool LooksLikeSplash { get; set; }
+
     /// <summary>The cover that is up and hurries, if any.</summary>
     internal static ScreenCover? Hurrying => Session.State<Live>().Covers.Find(static cover => cover.Hurries && cover.HidesAll());
+
+    /// <summary>Also before a new cover's first layout.</summary>
+    internal static bool IsSplashEnough => Session.State<Live>().Covers.Exists(static cover => cover is { Hurries: true, LooksLikeSplash: true });
 
     internal static ScreenCover? Up => Hurrying ?? Session.State<Live>().Covers.Find(static cover => cover.HidesAll());
 

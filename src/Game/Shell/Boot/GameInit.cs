@@ -73,6 +73,9 @@ public sealed partial class GameInit : Component
         PromotionStart.HoldBack();
         SetVersionText();
         SetRange(new FakeProgress(0f, 0.1f));
+
+        // A new player is asked for consents at once, which must be seen.
+        realLoadingScreen.Owner.Get<ScreenCover>()?.LooksLikeSplash = IsHeroSetUp;
         ContentSystem.RemoteUrl = MyAddressableUtility.AddressbleRemoteUrl;
         DecodeAheadAsync().Forget();
         LoadNextScene().Forget();

@@ -20,7 +20,12 @@ public sealed class BootPicture : Component
 
     private float _waited;
 
-    protected override void OnWake() => cover.OnHideDialogue += Leave;
+    protected override void OnWake()
+    {
+        cover.OnHideDialogue += Leave;
+        var picture = Owner.Require<ScreenCover>();
+        picture.Hurries = picture.LooksLikeSplash = true;
+    }
 
     protected override void OnFrame()
     {
