@@ -151,11 +151,16 @@ place_content() {
     cp -af "$root"/artifacts/content/{data,server} "$published/content"
 }
 
-# The journey only leaves a record of the code that playing needs (see StartProfile.cs); the game runs without one.
+# The journey, and then a start of the player whom it leaves behind, only record the code that playing and starting need (see
+# StartProfile.cs). The game runs without a record.
 publish_game() {
+  local player
   run_dotnet publish "$root/src/Desktop" || return
   rm -f "$published"/*.profile
-  dotnet "$game" --offscreen --journey "$root/src/Desktop/warm-up.journey" >/dev/null 2>&1 || true
+  player=$(mktemp -d)
+  dotnet "$game" --offscreen --profile "$player/profile" --journey "$root/src/Desktop/warm-up.journey" >/dev/null 2>&1 || true
+  timeout 6 dotnet "$game" --offscreen --profile "$player/profile" >/dev/null 2>&1 || true
+  rm -rf "$player"
 }
 
 # The game as a player gets it: one folder, compiled ahead of time, with its content. Sets $game.

@@ -47,6 +47,7 @@ var setup = WholeGame.Setup with
     RealTime = true,
     LogSink = Print,
     Prepare = startProfile.PassFirstPicture + WholeGame.Setup.Prepare,
+    Loaded = startProfile.PassLoading,
 };
 
 try

@@ -3,36 +3,41 @@ using System.Runtime;
 namespace Desktop;
 
 /// <summary>
-/// Lets the runtime prepare code on another core, from two records: what the last start needed until its first picture, and what the
-/// fullest run of this build needed afterwards; ./play makes a first one of those with warm-up.journey. Each process works on a copy
-/// and replaces the record by a rename, since the runtime may crash on one that was written only in part.
+/// Lets the runtime prepare code on another core, from two records: what a start needs until its loading screen lifts, and what is needed
+/// afterwards. Each comes from the fullest run of this build so far; ./play makes the first ones. Each process works on a copy and
+/// replaces the record by a rename, since the runtime may crash on one that was written only in part.
 /// </summary>
 internal sealed class StartProfile : IDisposable
 {
-    private static readonly string Opening = Path.Combine(AppContext.BaseDirectory, "start.profile");
+    private static readonly string Starting = Path.Combine(AppContext.BaseDirectory, "start.profile");
     private static readonly string Playing = Path.Combine(AppContext.BaseDirectory, "play.profile");
 
-    private string _shared = Opening;
-
-    public StartProfile()
-    {
-        ProfileOptimization.SetProfileRoot(AppContext.BaseDirectory);
-        Begin();
-    }
+    /// <summary>The record in use.</summary>
+    private string? _shared;
 
     private string Own => $"{_shared}.{Environment.ProcessId}";
 
-    /// <summary>The runtime loads all that a record names, and no start should pay for the parser of the house ads' pages.</summary>
-    private static bool HasReadPage => AppDomain.CurrentDomain.GetAssemblies().Any(assembly => assembly.GetName().Name == "AngleSharp");
+    /// <summary>
+    /// The runtime loads all that a record names, and no start should pay for the parser of the house ads' pages, nor for the test rig.
+    /// </summary>
+    private string Unwanted => _shared == Starting ? "Engine.Testing" : "AngleSharp";
 
-    /// <summary>Reading the long record any sooner would hold up the first picture.</summary>
+    /// <summary>Any sooner, the other core's work would hold up that picture.</summary>
     public void PassFirstPicture()
     {
-        if (_shared == Opening)
+        if (_shared is null)
+        {
+            ProfileOptimization.SetProfileRoot(AppContext.BaseDirectory);
+            Begin(Starting);
+        }
+    }
+
+    public void PassLoading()
+    {
+        if (_shared == Starting)
         {
             End();
-            _shared = Playing;
-            Begin();
+            Begin(Playing);
         }
     }
 
@@ -50,8 +55,9 @@ internal sealed class StartProfile : IDisposable
         }
     }
 
-    private void Begin()
+    private void Begin(string record)
     {
+        _shared = record;
         Attempt(() =>
         {
             if (File.Exists(_shared))
@@ -67,12 +73,17 @@ internal sealed class StartProfile : IDisposable
 
     private void End()
     {
+        if (_shared is null)
+        {
+            return;
+        }
+
         // Ending the recording writes it.
         ProfileOptimization.StartProfile(null);
         Attempt(() =>
         {
             var isNoFuller = new FileInfo(_shared) is { Exists: true } known && known.Length >= new FileInfo(Own).Length;
-            if (_shared == Playing && (isNoFuller || HasReadPage))
+            if (isNoFuller || AppDomain.CurrentDomain.GetAssemblies().Any(assembly => assembly.GetName().Name == Unwanted))
             {
                 File.Delete(Own);
             }

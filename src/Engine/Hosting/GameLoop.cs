@@ -23,6 +23,7 @@ public sealed class GameLoop : IDisposable
     private WindowEvents? _events;
     private GraphicsDevice? _device;
     private Task<SkiaSharp.SKBitmap?>? _splash;
+    private bool _isLoading;
     private bool _pauseIsNew;
     private bool _ended;
 
@@ -181,6 +182,7 @@ public sealed class GameLoop : IDisposable
             EngineLog.AddSink(Session.Provide(new LogFile(profile)).Write);
         }
 
+        FrameLoop.Register(FrameStep.FrameEnd, WatchLoading);
         Session.State<Installation>();
         Session.State<InputState>();
         GameHost.Paused += paused => _pauseIsNew = paused;
@@ -318,6 +320,17 @@ public sealed class GameLoop : IDisposable
         }
 
         FrameCost = drawnCost;
+    }
+
+    private void WatchLoading()
+    {
+        var wasLoading = _isLoading;
+        _isLoading = Ui.ScreenCover.Hurrying != null;
+        if (wasLoading && !_isLoading)
+        {
+            FrameLoop.Unregister(FrameStep.FrameEnd, WatchLoading);
+            _setup.Loaded?.Invoke();
+        }
     }
 
     private void FinishPausing()

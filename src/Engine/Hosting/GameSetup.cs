@@ -73,6 +73,9 @@ public sealed record GameSetup
     /// </summary>
     public Action? Prepare { get; init; }
 
+    /// <summary>Runs once, when the first loading screen no longer hurries.</summary>
+    public Action? Loaded { get; init; }
+
     /// <summary>This setup with one more step behind those of <see cref="Prepare"/>.</summary>
     public GameSetup Then(Action prepare) => this with { Prepare = Prepare + prepare };
 }
