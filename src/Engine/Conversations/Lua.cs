@@ -29,7 +29,10 @@ public static class Lua
     /// <summary>An empty condition holds; one that fails does not.</summary>
     public static bool IsTrue(string? condition) => string.IsNullOrWhiteSpace(condition) || State.Run($"return {condition}");
 
-    /// <summary>Has the interpreter built on a worker, so that neither the first picture nor the first line waits for it.</summary>
+    /// <summary>
+    /// Builds an interpreter on a worker, so that its code is ready by the first line. That line's own costs it a moment, where keeping this
+    /// one would cost the home screen 3 MB.
+    /// </summary>
     internal static void WarmUp() => State.WarmUp();
 
     private sealed class Interpreter
@@ -42,8 +45,8 @@ public static class Lua
 
         public void WarmUp()
         {
-            var sandbox = _sandbox;
-            BackgroundWork.Run(() => sandbox.Value).Forget();
+            var spare = Unbuilt();
+            BackgroundWork.Run(() => spare.Value).Forget();
         }
 
         public bool Run(string code)

@@ -31,6 +31,9 @@ public sealed class GraphicsDevice
     // The same goes for 32 MB of unpacked pictures, which nobody asks for again once the card has them.
     private const long UnpackedPictureBytes = 4 << 20;
 
+    // The first text takes half of this at once, and more than five thousand letters fit in.
+    private const int GlyphBytes = 2 << 20;
+
     private static readonly string[] SoftwareRenderers = ["llvmpipe", "softpipe", "swrast", "SwiftShader", "Software", "Basic Render"];
 
     private readonly GRGlInterface _skiaFunctions;
@@ -40,7 +43,6 @@ public sealed class GraphicsDevice
     private bool _hasRepaintedAll;
     private bool _goesOnWithShown;
     private ((int X, int Y) Origin, Colour Page) _frameOfWindow;
-    private double _repaintedAllAt;
     private double _frameBegan;
 
     internal GraphicsDevice(Func<string, nint> findFunction)
@@ -51,7 +53,8 @@ public sealed class GraphicsDevice
         _skiaFunctions = GRGlInterface.CreateOpenGl(name =>
             name.StartsWith("egl", StringComparison.Ordinal) ? 0 : DrawCounter.Wrap(name, findFunction(name)))
             ?? throw DisplayException.NoOpenGl("the driver lacks functions that 2D drawing needs");
-        Skia = GRContext.CreateGl(_skiaFunctions) ?? throw DisplayException.NoOpenGl("2D drawing could not be started on it");
+        var limits = new GRContextOptions { GlyphCacheTextureMaximumBytes = GlyphBytes };
+        Skia = GRContext.CreateGl(_skiaFunctions, limits) ?? throw DisplayException.NoOpenGl("2D drawing could not be started on it");
         Renderer = Gl.GetStringS(StringName.Renderer);
         Version = Gl.GetStringS(StringName.Version);
         SKGraphics.SetResourceCacheTotalByteLimit(UnpackedPictureBytes);
@@ -77,6 +80,9 @@ public sealed class GraphicsDevice
 
     /// <summary>What the window doesn't show yet, in pixels from the top left.</summary>
     internal Damage News { get; } = new();
+
+    /// <summary>When the interface was last drawn all over, as when a screen comes or goes.</summary>
+    internal double RepaintedAllAt { get; private set; }
 
     public int Width => _frame.Width;
 
@@ -271,13 +277,13 @@ public sealed class GraphicsDevice
         if (_hasRepaintedAll)
         {
             _hasRepaintedAll = false;
-            _repaintedAllAt = _frameBegan;
+            RepaintedAllAt = _frameBegan;
             Skia.PurgeUnusedResources(UnusedPictureMilliseconds);
         }
     }
 
     /// <summary>Frees the pictures that the last repaint of the whole screen did not need.</summary>
-    internal void DropHiddenPictures() => Skia.PurgeUnusedResources((long)((FramePacer.Now - _repaintedAllAt) * 1000));
+    internal void DropHiddenPictures() => Skia.PurgeUnusedResources((long)((FramePacer.Now - RepaintedAllAt) * 1000));
 
     /// <summary>After the session has ended, so that whatever it held could still reach GL while it was disposed.</summary>
     internal void Close()

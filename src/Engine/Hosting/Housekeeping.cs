@@ -12,6 +12,8 @@ internal sealed class Housekeeping
 {
     private const double RestSeconds = 1;
 
+    private const double SecondsBetween = 4;
+
     /// <summary>Of new objects, since the last time.</summary>
     private const long BytesWorthIt = 32 << 20;
 
@@ -34,6 +36,7 @@ internal sealed class Housekeeping
 
     private int _step;
     private double _restsSince;
+    private double _tidiedAt;
     private long _allocatedBefore;
     private long _allocatedAtCollection;
 
@@ -44,10 +47,11 @@ internal sealed class Housekeeping
         {
             _restsSince = GameClock.RealNow;
         }
-        else if (_step > 0 || (GameClock.RealNow - _restsSince > RestSeconds && HasGarbage()))
+        else if (_step > 0 || (GameClock.RealNow - _restsSince > RestSeconds && IsWorthIt(device)))
         {
             Steps[_step](device);
             _step = (_step + 1) % Steps.Length;
+            _tidiedAt = FramePacer.Now;
         }
         else
         {
@@ -68,10 +72,12 @@ internal sealed class Housekeeping
         }
     }
 
-    private bool HasGarbage()
+    /// <summary>Screens that come and go leave pictures behind, which nobody counts as garbage.</summary>
+    private bool IsWorthIt(GraphicsDevice device)
     {
         var allocated = GC.GetTotalAllocatedBytes();
-        if (allocated - _allocatedBefore < BytesWorthIt)
+        var hasNewScreen = device.RepaintedAllAt > _tidiedAt && FramePacer.Now - _tidiedAt > SecondsBetween;
+        if (!hasNewScreen && allocated - _allocatedBefore < BytesWorthIt)
         {
             return false;
         }

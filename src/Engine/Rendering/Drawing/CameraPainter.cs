@@ -47,8 +47,6 @@ internal sealed class CameraPainter
 
         var work = _work;
         _view.Begin(camera, part.ViewProjection, height);
-        part.Scenery?.Fit(work, width, height);
-        _list.Collect(_view, quality, part.Scenery);
         if (isRehearsal)
         {
             (width, height, pixels) = (1, 1, new Rect(pixels.X, pixels.Y, 1f, 1f));
@@ -60,6 +58,8 @@ internal sealed class CameraPainter
         var all = new Rect(0f, 0f, width, height);
         var area = !isPart ? all : all.Intersect(
             PixelsOf(((part.Area.Min - pixels.Min) * scale) - spare, ((part.Area.Max - pixels.Min) * scale) + spare));
+        part.Scenery?.Fit(work, area);
+        _list.Collect(_view, quality, part.Scenery);
         _pace.Begin(isRehearsal);
         if (part.Scenery is { } scenery)
         {
@@ -133,7 +133,7 @@ internal sealed class CameraPainter
             DrawSky();
         }
 
-        scenery.Keep(work, all);
+        scenery.Keep(work, all, area);
     }
 
     private void Confine(bool isPart, Rect area)
@@ -164,14 +164,14 @@ internal sealed class CameraPainter
     [MemberNotNull(nameof(_work))]
     private bool PrepareWork(int width, int height, int samples, bool isRehearsal)
     {
-        // In steps, so that a viewport that slides open doesn't ask for a new one in each frame.
-        const int Step = 64;
+        // In steps, so that a viewport that slides open doesn't ask for a new one in each frame. Few slide sideways.
+        const int Step = 64, SideStep = 16;
         var fits = _work?.Holds(width, height, samples) is true;
         var isComplete = fits && _work is { HasDepth: true };
         if (_work is null || !fits)
         {
             _work?.Dispose();
-            _work = new WorkBuffer(_device, Grown(width, _work?.Width), Grown(height, _work?.Height), samples);
+            _work = new WorkBuffer(_device, Grown(width, SideStep, _work?.Width), Grown(height, Step, _work?.Height), samples);
         }
 
         if (!_work.HasDepth && (fits || !isRehearsal))
@@ -181,7 +181,7 @@ internal sealed class CameraPainter
 
         return isComplete || !isRehearsal;
 
-        static int Grown(int needed, int? had) => Math.Max((needed + Step - 1) / Step * Step, had ?? 0);
+        static int Grown(int needed, int step, int? had) => Math.Max((needed + step - 1) / step * step, had ?? 0);
     }
 
     // After the solids, so that only the pixels they leave open are worked out.

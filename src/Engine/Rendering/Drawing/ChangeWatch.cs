@@ -29,6 +29,9 @@ internal sealed class ChangeWatch
     /// <summary>What the picture was drawn with, and its changed parts must be.</summary>
     public Matrix4x4 ViewProjection { get; private set; }
 
+    /// <summary>The last look found the whole picture out of date, as with another view, so that nothing of it was worth keeping.</summary>
+    public bool IsAnew { get; private set; }
+
     /// <summary>In the target's pixels; empty when nothing has changed, and the camera's whole rectangle when everything has.</summary>
     public Rect Look(Camera camera, bool whole)
     {
@@ -38,7 +41,7 @@ internal sealed class ChangeWatch
         var now = camera.View * camera.Projection;
         _pixels = camera.PixelRect;
         whole |= setting != _setting || IsOff(camera, now);
-        _setting = setting;
+        (_setting, IsAnew) = (setting, whole);
         ViewProjection = whole ? now : ViewProjection;
         _changed = default;
         _look++;
@@ -103,6 +106,13 @@ internal sealed class ChangeWatch
         }
 
         return _scenery;
+    }
+
+    /// <summary>There is no picture to watch any more.</summary>
+    public void LetGo()
+    {
+        _scenery.LetGo();
+        _looksWithoutRoom = 0;
     }
 
     private void CompareSoftThings(Camera camera, Vector3 toLight)

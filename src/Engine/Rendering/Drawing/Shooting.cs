@@ -90,7 +90,7 @@ internal sealed class Shooting(WorldRenderer renderer, bool ofTargets)
         // While everything moves, keeping any of it would be in vain.
         var target = camera.Target;
         var keepsScenery = device.IsSoftware && _isWatched && target is null or { HasDepth: true }
-            && (!part.IsEmpty || Tempo.Current.IsResting);
+            && (!part.IsEmpty || (Tempo.Current.IsResting && !_changes.IsAnew));
         painter.Draw(
             camera,
             new PicturePart(
@@ -105,6 +105,11 @@ internal sealed class Shooting(WorldRenderer renderer, bool ofTargets)
     /// <summary>None when the picture can stay, and an empty rectangle when all of it must be drawn. Several cameras always draw.</summary>
     private Rect? FindChange(GraphicsDevice device, bool isRehearsal)
     {
+        if (Cameras is [])
+        {
+            _changes.LetGo();
+        }
+
         var (countBefore, wasWatched, qualityBefore) = (_cameraCount, _isWatched, _quality);
         (_cameraCount, _quality) = (Cameras.Count, renderer.QualityOn(device));
 

@@ -88,14 +88,16 @@ internal sealed class WorkBuffer : IDisposable
     /// <summary>One that this can take over from, and the reverse.</summary>
     public WorkBuffer NewFor(int width, int height) => new(_device, width, height, Samples);
 
-    /// <summary>Takes over an area, which both must hold, with its depth. <see cref="Begin"/> must follow.</summary>
-    public void CopyFrom(WorkBuffer other, Rect area)
+    /// <summary>Takes over an area of another buffer with its depth, moved by so many pixels. <see cref="Begin"/> must follow.</summary>
+    public void CopyFrom(WorkBuffer other, Rect area, Vector2 move)
     {
         var (x, y, right, top) = ((int)area.X, (int)area.Y, (int)area.Max.X, (int)area.Max.Y);
+        var (moveX, moveY) = ((int)move.X, (int)move.Y);
         _gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, other._framebuffer);
         _gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, _framebuffer);
         _gl.BlitFramebuffer(
-            x, y, right, top, x, y, right, top, ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit, BlitFramebufferFilter.Nearest);
+            x, y, right, top, x + moveX, y + moveY, right + moveX, top + moveY,
+            ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit, BlitFramebufferFilter.Nearest);
     }
 
     public void Dispose()

@@ -14,7 +14,10 @@ internal sealed class GlbFile : IDisposable
 
     private const int MostDescriptionBytes = 4 << 20;
 
-    private readonly JsonDocument _json;
+    // What a parsed document borrows from the runtime's pool stays there, and for the longest description that is 3 MB.
+    private const int MostPooledBytes = 256 << 10;
+
+    private readonly JsonDocument? _pooled;
     private readonly ReadOnlyMemory<byte> _binary;
     private readonly JsonElement[] _accessors;
     private readonly JsonElement[] _views;
@@ -35,12 +38,13 @@ internal sealed class GlbFile : IDisposable
             throw new InvalidDataException($"Its description is longer than {MostDescriptionBytes >> 20} MB.");
         }
 
-        _json = JsonDocument.Parse(bytes.AsMemory(JsonStart, length));
+        _pooled = length > MostPooledBytes ? null : JsonDocument.Parse(bytes.AsMemory(JsonStart, length));
+        Root = _pooled?.RootElement ?? JsonElement.Parse(bytes.AsSpan(JsonStart, length));
         _binary = bytes.AsMemory(Math.Min(bytes.Length, JsonStart + length + ChunkHeader));
         (_accessors, _views) = (Root.List("accessors"), Root.List("bufferViews"));
     }
 
-    public JsonElement Root => _json.RootElement;
+    public JsonElement Root { get; }
 
     public static InvalidDataException NamesWhatItLacks(Exception? cause = null) =>
         new("It names a node, a mesh or numbers that it doesn't have.", cause);
@@ -94,7 +98,7 @@ internal sealed class GlbFile : IDisposable
         var other => throw new InvalidDataException($"Accessors of the type \"{other}\" are not read."),
     };
 
-    public void Dispose() => _json.Dispose();
+    public void Dispose() => _pooled?.Dispose();
 
     private float[] Read(JsonElement source, int type, int count, int width, bool normalised)
     {
