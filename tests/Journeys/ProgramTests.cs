@@ -80,9 +80,10 @@ public sealed class ProgramTests : IDisposable
         await StartAndQuitAsync(copy.Path);
     }
 
+    /// <summary>Without the start profiles: games that other tests start replace them meanwhile.</summary>
     private static void Copy(string from, string to)
     {
-        foreach (var file in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories))
+        foreach (var file in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories).Where(file => !file.Contains(".profile")))
         {
             var target = new FileInfo(Path.Combine(to, Path.GetRelativePath(from, file)));
             target.Directory?.Create();
