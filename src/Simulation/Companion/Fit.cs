@@ -11,7 +11,7 @@ namespace Simulation.Companion;
 public sealed record Fit(Topic Topic, float Sureness, int Weight, IReadOnlyList<string> Strays)
 {
     /// <summary>From here on a message means what the example does.</summary>
-    private const float Alike = 0.62f;
+    private const float Alike = 0.64f;
 
     /// <summary>Only a message that is plainly about something else leaves a topic which goes on with the last.</summary>
     private const float GoesOn = 0.9f;
@@ -42,7 +42,7 @@ public sealed record Fit(Topic Topic, float Sureness, int Weight, IReadOnlyList<
         }
 
         var likeness = examples.Max(message.Gist.Likeness) + (byWords is null ? 0f : Vouched);
-        likeness = byWords is { Strays: [] } ? Math.Max(likeness, Alike) : likeness;
+        likeness = byWords is { Strays: [] } && byWords.Weight * 2 >= message.Length ? Math.Max(likeness, Alike) : likeness;
         return likeness >= Alike ? new Fit(topic, likeness, byWords?.Weight ?? 0, []) : null;
     }
 

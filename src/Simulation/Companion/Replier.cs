@@ -174,7 +174,7 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
 
         var earlier = request.History.Where(turn => turn.Role == "user").Reverse().Take(PronounReach).Select(turn => Hear(turn.Text));
         var meant = earlier
-            .SelectMany(line => people.Where(person => Fit.Of(person, line, mind.Learned) is not null))
+            .SelectMany(line => people.Where(person => Fit.Of(person, line, mind.Learned) is not null).OrderBy(person => person.Rank))
             .FirstOrDefault(person => person.Pronouns.Exists(message.Words.Contains));
         if (meant?.Rank >= Understood)
         {

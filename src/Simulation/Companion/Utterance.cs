@@ -78,7 +78,7 @@ public sealed partial class Utterance
         Tags.UnionWith(from sense in book.Senses
                        where sense.Value.Any(phrase => Phrase.IsMeant(phrase, this))
                        select $"#{sense.Key}");
-        if (Words.Count(word => word != Break) <= ShortMessage)
+        if (Length <= ShortMessage)
         {
             Tags.Add(ShortTag);
         }
@@ -98,6 +98,9 @@ public sealed partial class Utterance
     public IReadOnlyList<string[]> TellingWords { get; }
 
     public List<string> Words { get; }
+
+    /// <summary>In words.</summary>
+    public int Length => Words.Count(word => word != Break);
 
     public HashSet<string> Tags { get; }
 

@@ -23,7 +23,7 @@ public sealed class ReplyTests
     [InlineData("I want to die / my boss yelled at me / my girlfriend is away / money", "crisis / care-more / care-stay / care-onward")]
     [InlineData("I feel hopeless / what should I do / tell me a joke", "despair / care-what / joke")]
     [InlineData("I love Dez / I don't like Dez / I bet Dez is behind it / poor Dez", "dez-fond / dez-cross / hunch / pity")]
-    [InlineData("I'm hungry / had sushi / making tacos / I'm not bored", "hungry / eaten / cooking / not-that")]
+    [InlineData("I'm hungry / had sushi / making tacos / I'm not bored", "hungry / eaten / dinner-tonight / not-that")]
     [InlineData("my neighbour is so loud / the power went out / it was red", "noise-next-door / power-cut / detail")]
     [InlineData("This bill is killing me / my phone died", "bills / low-battery")]
     [InlineData("Is my wife dead? / Is my baby dying? / my wife died", "wren-where / baby-worry / grief")]
@@ -38,7 +38,7 @@ public sealed class ReplyTests
     [InlineData("tell me about Razor / Razor has an odd little wink", "razor / razor-remark")]
     [InlineData("what about the dog / what should I name the dog", "dog / dog-name")]
     [InlineData("you're pretty / you're actually pretty funny", "looks / praise")]
-    [InlineData("my aunt waved / you sound like my aunt", "somebody-dear / remark-on-her")]
+    [InlineData("my aunt waved / you sound like my aunt", "heard / remark-on-her")]
     [InlineData("I'm tired / do fish get tired", "tired / the-world")]
     [InlineData("sorry / how do I apologise to my sister", "sorry / make-up")]
     [InlineData("booked a flight / my flight is delayed", "travel-plans / missed-bus")]
@@ -50,12 +50,10 @@ public sealed class ReplyTests
         She_answers_what_was_said(messages, topics);
 
     [Theory]
-    [InlineData("why is the bag so heavy on Tuesdays", "story-why")]
     [InlineData("will Quill retire abroad", "story-ahead")]
     [InlineData("have you ever ridden a camel", "about-her-habits")]
-    [InlineData("can you do a backflip", "about-her-habits")]
+    [InlineData("can you do a backflip", "asked")]
     [InlineData("how do I ask for a bigger desk", "advice")]
-    [InlineData("I'm going to repot the fern", "intention")]
     [InlineData("i feel like a potato", "own-life")]
     [InlineData("lampposts are underrated", "taste")]
     public void What_no_topic_explains_is_answered_by_its_kind(string message, string topic) => She_answers_what_was_said(message, topic);

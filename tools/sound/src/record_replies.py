@@ -20,6 +20,7 @@ SAID_AS = [
     (r"\{name\}", "partner"),
     (r"\{thing\}", "that"),
     (r"\{echo\}", "Really?"),
+    (r"\{choice\}", "the second one"),
     (r"\bRivir\b", "Rivveer"),
     (r"\bOttilie\b", "Ottilee"),
     (r"\bBea\b", "Bee"),
