@@ -127,20 +127,28 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
         grave.Slips.UnionWith(Misspelt(grave));
         grave.Weigh(mind.Learned.Distress);
         message.Tags.UnionWith(grave.Tags);
-        if (Ranked(grave, topic => topic.Rank >= Care) is not [] and var distress)
+        if (Ranked(grave, topic => topic.Rank >= Care && MayBeMeant(topic, grave)) is not [] and var distress)
         {
             return distress;
         }
 
-        var fits = Ranked(message, topic => topic.Rank < Care);
+        var fits = Ranked(message, IsWanted);
         if (fits is [] or [{ Topic.Rank: < Understood }, ..])
         {
             message.Slips.UnionWith(Misspelt(message));
-            fits = Ranked(message, topic => topic.Rank < Care);
+            fits = Ranked(message, IsWanted);
         }
 
         return fits;
+
+        // What may be heavy gets no guess at its kind: she only listens.
+        bool IsWanted(Topic topic) =>
+            topic.Rank < Care && !(message.Tags.Contains(Utterance.UnsureTag) && mind.Learned.Kinds.ContainsKey(topic.Name));
     }
+
+    /// <summary>A phrase of distress may stand in a light message by chance: "hit by hail". What goes on with her last line may be light.</summary>
+    private static bool MayBeMeant(Topic topic, Utterance message) =>
+        topic.Follows is not [] || message.Tags.Contains(Utterance.NotLightTag) || message.Tags.Contains(Utterance.UnmistakableTag);
 
     private IEnumerable<string> Misspelt(Utterance message) =>
         message.Words.Where(word => char.IsLetter(word[0]) && !mind.Book.Knows(word));

@@ -19,6 +19,12 @@ public sealed partial class Utterance
     /// <summary>Too heavy for a joke that was made without understanding it.</summary>
     public const string UnsureTag = "#unsure";
 
+    /// <summary>The sense of words that are distress whatever stands around them.</summary>
+    public const string UnmistakableTag = "#unmistakable";
+
+    /// <summary>Too heavy for a phrase of distress in it to be chance.</summary>
+    public const string NotLightTag = "#notlight";
+
     /// <summary>A question in which the player doesn't appear.</summary>
     private const string ImpersonalTag = "#impersonal";
 
@@ -35,7 +41,7 @@ public sealed partial class Utterance
     private const StringSplitOptions Pieces = StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries;
 
     private static readonly IReadOnlyList<(string Tag, float Least)> Grades =
-        [(UnsureTag, 0.18f), (BleakTag, 0.42f), ("#heavy", 0.44f), ("#grave", 0.64f)];
+        [(NotLightTag, 0.05f), (UnsureTag, 0.15f), (BleakTag, 0.4f), ("#heavy", 0.44f), ("#grave", 0.64f)];
 
     private static readonly IReadOnlyList<(string Tag, Regex Sign)> Signs =
     [

@@ -112,7 +112,7 @@ public sealed class ReplyTests
     [InlineData("on my lunch break with a sad sandwich / she offered me one piece", "a-sandwich / somebody-dear")]
     [InlineData("my grandma called me three times this morning / she took forty pictures of her own thumb", "gran-calls / relative-technology")]
     [InlineData("do you ever get tired of jokes / tell me one about cheese", "tired-of-jokes / joke-about")]
-    [InlineData("and my teacher hates me / he never listens to me / it was red", "somebody-difficult / somebody-difficult / detail")]
+    [InlineData("and my teacher hates me / he never listens to me / it was red", "light-or-heavy / somebody-difficult / detail")]
     public void An_ordinary_remark_is_taken_for_one(string messages, string topics) => She_answers_what_was_said(messages, topics);
 
     [Fact]
