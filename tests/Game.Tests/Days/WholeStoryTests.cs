@@ -18,6 +18,9 @@ public sealed class WholeStoryTests
     private const double AllowedGrowth = 1.15;
     private const double AllowedLeak = 1.1;
 
+    /// <summary>The runtime's pools keep the arrays of the last half minute, in which a fast machine does more than a busy one.</summary>
+    private const long Pooled = 4 << 20;
+
     [Fact]
     public void One_player_lives_through_every_day_and_reaches_the_end()
     {
@@ -51,16 +54,22 @@ public sealed class WholeStoryTests
         Assert.True(LevelManager.IsRuravRunFinished(Rurav.Marvane));
         play.AssertQuiet();
 
-        Assert.InRange(heapAtCard[LastDay], 0, heapAtCard[FirstDirectedDay] * AllowedGrowth);
+        Assert.InRange(heapAtCard[LastDay], 0, (heapAtCard[FirstDirectedDay] * AllowedGrowth) + Pooled);
 
         // With the same day built, any growth is what the story has left behind.
         play.Player.JumpToDay(FirstDirectedDay);
-        Assert.InRange(Heap(play), 0, heapAtFirstDirected * AllowedLeak);
+        Assert.InRange(Heap(play), 0, (heapAtFirstDirected * AllowedLeak) + Pooled);
     }
 
     private static long Heap(Playthrough play)
     {
         play.Game.Finish(Packaged.ReleaseUnused());
+        for (var i = 0; i < 5; i++)
+        {
+            GC.Collect();
+            GC.WaitForPendingFinalizers();
+        }
+
         return GC.GetTotalMemory(forceFullCollection: true);
     }
 
