@@ -4,6 +4,7 @@ using Engine.Runtime;
 using Game.Base.Saves;
 using Game.DayPlay.Stats;
 using Game.Economy.Bills;
+using Game.Shell;
 using Game.Tests.Support;
 
 namespace Game.Tests.Economy;
@@ -52,6 +53,17 @@ public sealed class BillTests
 
         Assert.Equal("Gas", Assert.Single(Bills.duesBills).name);
         Assert.Equal((240, 60f), (Counters.Of(StatId.Cash).currentValue, Bills.totalHospitalPaid));
+    }
+
+    [Fact]
+    public void A_player_who_never_paid_is_left_alone_once_the_story_has_no_more_bills()
+    {
+        using var play = Playthrough.AtHome(6);
+        Bills.GenerateBill(Gas);
+        Bills.ClearAllBills();
+        ScriptRegistry.Current.initializationManager.ShowHomeScreen();
+
+        Assert.All(ScriptRegistry.Current.homeScreenManager.homeScreenButtons, feature => Assert.True(feature.button.Interactable));
     }
 
     [Theory]

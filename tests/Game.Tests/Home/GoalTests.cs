@@ -57,7 +57,7 @@ public sealed class GoalTests
         [
             ("""{"currentIndex":0,"currentTarget":450.0,"isCurrentComplete":false}""", "320 / $450"),
             ("""{"currentIndex":9,"currentTarget":0,"isCurrentComplete":false}""", "320 / $1200"),
-            ("""{"currentIndex":0,"currentTarget":320,"isCurrentComplete":false}""", null),
+            ("""{"currentIndex":0,"currentTarget":320,"isCurrentComplete":false}""", "320 / $320"),
             ("""{"currentIndex":1,"currentTarget":1200,"isCurrentComplete":true}""", null),
             ("""{"currentIndex":1,"curr""", "320 / $500"),
         ];
@@ -87,6 +87,27 @@ public sealed class GoalTests
 
             Assert.Equal((cashAfterwards, true), (Cash.currentValue, play.Game.Shows("300 / $500")));
         }
+    }
+
+    [Fact]
+    public void Savings_that_cover_a_bill_have_not_paid_it()
+    {
+        using var play = Playthrough.AtHome(20, arrange: () => RuravPlayerPrefs.SetInt(StatId.Cash, 1290));
+        Assert.True(play.Game.Shows("1200 / $1200"));
+        Goals.PayLastInstallment();
+        play.Game.Wait(4);
+        Assert.Equal(90, Cash.currentValue);
+    }
+
+    [Fact]
+    public void The_home_screen_counts_whatever_the_day_has_left()
+    {
+        using var play = Playthrough.AtHome(8, arrange: () => RuravPlayerPrefs.SetInt(StatId.Cash, 300));
+        play.Player.BeginDay();
+        Cash.UpdateUIElement(-77);
+        play.Player.PlayToCard();
+        play.Player.GoToNextDay();
+        Assert.True(play.Game.Shows($"{Cash.currentValue} / $1200"));
     }
 
     [Fact]

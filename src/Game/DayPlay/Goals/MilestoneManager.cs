@@ -61,7 +61,7 @@ public sealed class MilestoneManager : Component
         milestoneUIAnimator.PlayCreateSequence();
     }
 
-    /// <summary>Back to how the goal stood when the day began.</summary>
+    /// <summary>Back to how the goal stood when the day began, or forward to the cash that the player has at home.</summary>
     public void RestoreFromSave()
     {
         _payOut?.Kill();
@@ -141,7 +141,11 @@ public sealed class MilestoneManager : Component
     public void PayLastInstallment()
     {
         RuravPlayerPrefs.SetInt(PaidAllKey, 1);
-        AddMoney(GetRemainingCashForLastMilestone());
+        if (IsAtLast)
+        {
+            // Nothing may be missing, and the money is still the hero's.
+            AddMoney(Math.Max(1, GetRemainingCashForLastMilestone()));
+        }
     }
 
     public void Save() =>
@@ -185,7 +189,9 @@ public sealed class MilestoneManager : Component
         _currentIndex = Math.Clamp(record.currentIndex, 0, Goals.Count - 1);
         _currentTarget = record.currentTarget > 0f ? record.currentTarget : GetTargetForIndex(_currentIndex);
         _currentBalance = Math.Min(useLiveCash ? Cash.currentValue : RuravPlayerPrefs.GetInt(StatId.Cash), _currentTarget);
-        _isCurrentComplete = record.isCurrentComplete || _currentBalance >= _currentTarget;
+
+        // An installment that the cash merely covers is still to be paid, by the next money that the story counts.
+        _isCurrentComplete = record.isCurrentComplete;
     }
 
     public void ApplyVisibilityRules() => content.Alive()?.Opacity = HasMilestones() && !_isCurrentComplete ? 1f : 0f;

@@ -158,6 +158,10 @@ public sealed partial class DuesScreen : Component
     public void ClearAllBills()
     {
         duesBills.Clear();
+
+        // The lesson has lost its object. The home screen would hold its other features back for it on every later day.
+        RuravPlayerPrefs.SetInt(HomeKeys.DuesUnlocked, 1);
+        ScriptRegistry.Current.homeScreenManager.EnableButtonsFTUE();
         SaveBill();
         RefreshUI();
     }

@@ -40,6 +40,7 @@ public sealed partial class InitializationManager
         day = startConversationId;
         Registry.textGameController.ShowVariableUIElements();
         SaveGameManager.Current.LoadVariableData();
+        Registry.milestoneManager.RestoreFromSave();
         card.CheckHpAndNormalizeTo25();
         card.OfferNextDay(PlayDay);
         SetCurrentDayText(LevelManager.Current.currentdayString.Get());
