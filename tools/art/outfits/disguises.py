@@ -52,4 +52,4 @@ def _feather(root, reach, color, bone):
     shares = V(0, 0.3, 0.65, 0.92, 1)
     girth = V(0.5, 0.9, 1, 0.6, 0)
     mesh = swept_mesh(root + np.outer(shares, reach), girth * 0.042, girth * 0.010, V(np.sign(root[0]), 0.9, 0), 4)
-    return dict(mesh, color=srgb(color), mode=bone, mat="Cloth")
+    return dict(mesh, col=srgb(color), mode=bone, mat="Cloth")

@@ -59,7 +59,7 @@ def coat(body, colors):
         + inner(body, colors.get("shirt", "#ecdfc8"))
         + collar(body, mixed(color, "#000000", 0.22), 1.2, 38)
         + lapels(body, mixed(color, "#000000", 0.22), 0.014)
-        + legs(body, colors, mode="coat")
+        + legs(body, colors, mode="coat", coat=cloth)
         + shoes(colors.get("shoes", ("#efe5d3", "#8a5a3c")))
     )
     parts += [pocket_line(cloth, sign * 0.118, 0.90, 0.062, mixed(color, "#000000", 0.35)) for sign in (1, -1)]
@@ -128,7 +128,7 @@ def cardigan(body, colors):
     if colors.get("skirt", None):
         parts += skirt(body, colors["skirt"], 0.36, 0.23) + leg_skin(body, 0.45) + shoes(colors.get("shoes", "#5a4038"), "#3b2a2a")
     else:
-        parts += legs(body, colors) + shoes(colors.get("shoes", "#efe5d3"))
+        parts += legs(body, colors, coat=cloth) + shoes(colors.get("shoes", "#efe5d3"))
     parts += collar(body, colors.get("shirt", "#e8dcc6"), 0.9)
     parts += dots(cloth, [(0.030, y) for y in (1.06, 0.99, 0.92, 0.85)], CREAM, 0.0075)
     return parts

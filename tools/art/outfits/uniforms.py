@@ -79,7 +79,7 @@ def doctor(body, colors):
         + inner(body, scrubs_color)
         + collar(body, color, 1.2, 38)
         + lapels(body, mixed(color, "#000000", 0.08), 0.013)
-        + legs(body, colors, scrubs_color, mode="coat")
+        + legs(body, colors, scrubs_color, mode="coat", coat=cloth)
         + shoes("#efe5d3")
     )
     parts += tag(cloth, 0.095, 1.22, 0.056, 0.058, mixed(color, "#000000", 0.12)) + tag(cloth, -0.092, 1.24, 0.046, 0.028, PETROL)

@@ -71,7 +71,7 @@ def suit(body, colors):
         shell
         + inner(body, colors.get("shirt", "#efe5d3"))
         + collar(body, colors.get("shirt", "#efe5d3"), 0.88)
-        + legs(body, colors, color, mode="coat")
+        + legs(body, colors, color, mode="coat", coat=cloth)
         + shoes(colors.get("shoes", "#2a1f1b"), "#171311")
     )
     parts += (
@@ -130,7 +130,7 @@ def apron(body, colors):
         shell
         + solid(bib_shape, (-0.26, 0.47, -0.01), (0.26, 1.27, 0.30), 0.0120, 330, bib, "skirt", hide=cloth, deep=0.004, occ=False)
         + collar(body, bib, 0.9)
-        + (leg_skin(body, 0.50) if body.is_woman else legs(body, colors, mode="coat"))
+        + (leg_skin(body, 0.50) if body.is_woman else legs(body, colors, mode="coat", coat=cloth))
         + shoes(colors.get("shoes", "#5a4038"), "#3b2a2a")
         + arms(body, ARM_LENGTH - 0.14)
     )

@@ -140,7 +140,8 @@ def ribbed(body, color, rib, hem=0.86, h=0.048, **k):
 
 
 def inner(body, color, grown=0.001, w=0.076, y0=0.87, n=190, low=0.006):
-    """The bit of shirt that shows in an open front."""
+    """The bit of shirt that shows in an open front. The light twin's jacket is too coarse to cover more than that."""
+    grown, w = fine((grown, w), (grown - 0.010, w - 0.015))
 
     def shape(points):
         d = overlap(body.trunk(points, grown), np.maximum(np.abs(points[:, 0]) - w, np.maximum(-points[:, 2], y0 - points[:, 1])), 0.012)
@@ -192,12 +193,18 @@ def bare_neck(cloth, lowest, width=0.05):
     return [dict(patch, mat="skin")]
 
 
-def trousers(body, color, grown=0.008, wide=0.006, end=0.085, n=700, lines=(), pick=None, mode="body"):
+def trousers(body, color, grown=0.008, wide=0.006, end=0.085, n=700, lines=(), pick=None, mode="body", coat=None):
+    """Under a coat they have no seat, which would come through when its wearer sits down."""
     leg = lambda points: union(0.06, body.pelvis(points, grown), body.legs(points, grown, end - 0.05, wide=wide))
     shape = edged(
         lambda points: overlap(overlap(leg(points), points[:, 1] - 0.985, 0.01), end - 0.035 - points[:, 1], 0.004),
         (leg, lambda points: end - 0.035 - points[:, 1]),
     )
+
+    def hidden(points):
+        in_top = overlap(body.trunk(points, 0.0), 0.93 - points[:, 1], 0.01)
+        return np.minimum(in_top, np.maximum(coat(points - V(0, 0.03, 0)) - 0.016, points[:, 2] - 0.05)) if coat else in_top
+
     return solid(
         shape,
         (-0.30 - body.bulk, 0.02, -0.22 - body.bulk),
@@ -208,7 +215,7 @@ def trousers(body, color, grown=0.008, wide=0.006, end=0.085, n=700, lines=(), p
         mode,
         lines=lines,
         pick=pick,
-        hide=lambda points: overlap(body.trunk(points, 0.0), 0.93 - points[:, 1], 0.01),
+        hide=hidden,
         deep=0.02,
     )
 

@@ -67,19 +67,23 @@ def _clothed(points, body, hangs):
 
 
 def _softened(table, points, triangles):
-    """Blurs the weights along the cloth round the shoulders, so that armpits fold gently. Corners split by colour stay together."""
+    """
+    Blurs the weights along the cloth round the shoulders, so that armpits fold gently. Corners split by colour stay together, and long
+    edges carry little: those on a flat back reach from the neck to the hem.
+    """
     _, first, same = np.unique(np.round(points, 5), axis=0, return_index=True, return_inverse=True)
     same = same.reshape(-1)
     table, points = table[first], points[first]
     edges = same[np.concatenate([triangles[:, [0, 1]], triangles[:, [1, 2]], triangles[:, [2, 0]]])]
     edges = np.unique(np.concatenate([edges, edges[:, ::-1]]), axis=0)
-    neighbours = np.bincount(edges[:, 0], minlength=len(points))[:, None]
+    pull = smoothstep(0.10, 0.04, np.linalg.norm(points[edges[:, 0]] - points[edges[:, 1]], axis=1))[:, None]
+    pulls = np.bincount(edges[:, 0], pull[:, 0], len(points))[:, None]
     along = (folded(points) - SHOULDER) @ (ARM * V(1, 1, 0))
-    blur = (0.55 * smoothstep(1.02, 1.16, points[:, 1]) * smoothstep(0.22, 0.10, along))[:, None] * (neighbours > 0)
+    blur = (0.55 * smoothstep(1.02, 1.16, points[:, 1]) * smoothstep(0.22, 0.10, along))[:, None] * np.minimum(pulls, 1)
     for _ in range(4):
         total = np.zeros_like(table)
-        np.add.at(total, edges[:, 0], table[edges[:, 1]])
-        table = table + blur * (total / np.maximum(neighbours, 1) - table)
+        np.add.at(total, edges[:, 0], table[edges[:, 1]] * pull)
+        table = table + blur * (total / np.maximum(pulls, 1e-9) - table)
     return table[same]
 
 
