@@ -1,4 +1,5 @@
 using Engine.Runtime;
+using Game.Base.Clock;
 using Game.Base.Saves;
 using Game.Character.Outfits;
 using Game.DayPlay.Stats;
@@ -69,6 +70,18 @@ public sealed class DailyRewardTests
 
         Assert.Equal(claimable, Streak.HasClaimableReward());
         Assert.Equal(claimable ? last : "2027-03-01", PlayerPrefsTracked.GetString(DailyRewardsUI.lastClaimKey));
+    }
+
+    [Fact]
+    public void Midnight_marks_the_gift_of_a_player_who_is_still_up()
+    {
+        using var play = Playthrough.AtHome(2, arrange: () => PlayerPrefsTracked.SetString(DailyRewardsUI.lastClaimKey, "2027-03-01"));
+        play.Game.Loop.Skip((DailyRewardsUI.Today.AddDays(1) - CooldownClock.UtcNow.ToLocalTime()).TotalSeconds - 2);
+        play.Game.Wait(1);
+        Assert.False(Streak.claimableMark.ActiveSelf);
+
+        play.Game.Wait(4);
+        Assert.True(Streak.claimableMark.ActiveSelf);
     }
 
     [Fact]

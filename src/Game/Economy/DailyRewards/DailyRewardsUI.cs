@@ -137,6 +137,8 @@ public sealed partial class DailyRewardsUI : Component
         {
             Board.Alive()?.Draw(this, claimable);
         }
+
+        LookAgainAtMidnight();
     }
 
     /// <summary>The board's counters look again a second later, when a cloud save may have come in.</summary>
@@ -169,6 +171,13 @@ public sealed partial class DailyRewardsUI : Component
     protected override void OnDestroyed() => CooldownClock.OnSynced -= OnClockSynced;
 
     private void OnLocaleChanged(Locale locale) => RefreshBoard();
+
+    private void LookAgainAtMidnight()
+    {
+        Tweens.Kill(this);
+        var left = Today.AddDays(1) - CooldownClock.UtcNow.ToLocalTime();
+        Tweens.After((float)left.TotalSeconds + 1f, RefreshBoard, ClockKind.Real).Id(this).LiveWith(this);
+    }
 
     private void StopAutoClose()
     {
