@@ -1,3 +1,4 @@
+using System.Collections;
 using Game.Accounts;
 using Game.Base.Saves;
 using Game.Base.Sound;
@@ -45,8 +46,6 @@ public sealed partial class CharacterCustomizerManager
         var goals = registry.milestoneManager;
         screen.Open(OpenSeconds);
         UiClickFeedback.Click();
-        VXSDKAdsManager.instance.HideBanner();
-        registry.screenFade.FadeInFast(OpenSeconds);
         cashWasVisibleBeforeOpen = registry.cashDisplayer.isVisible;
         milestoneAlphaBeforeOpen = goals.HasMilestones() ? goals.content.Alive()?.Opacity ?? 0f : 0f;
         if (BehindScreen.IsHome)
@@ -54,14 +53,9 @@ public sealed partial class CharacterCustomizerManager
             SaveGameManager.Current.LoadVariableData();
         }
 
-        BehindScreen.MakeRoom();
-        BehindScreen.Home.homeScreenButtonParent.SetActive(false);
-        registry.cashDisplayer.Hide();
-        goals.content.Alive()?.Opacity = 0f;
-
         screen.View<ClosetView>().Enter();
         LoadOutfitData();
-        LoadOutfitUi();
+        StartRoutine(FillList());
         if (!RuravPlayerPrefs.HasKey(HomeKeys.CostumesUnlocked))
         {
             RuravPlayerPrefs.SetInt(HomeKeys.CostumesUnlocked, 1);
@@ -128,7 +122,17 @@ public sealed partial class CharacterCustomizerManager
         _buttons.GetValueOrDefault(id)?.ShowState(item.isPurchased, item.isSelected, label);
     }
 
-    /// <summary>Bound to the end of the screen's fade, until which the list has to stay.</summary>
+    /// <summary>Bound to the end of the screen's fade, which goes from the home screen straight to the dressing room.</summary>
+    public void OnScreenShown()
+    {
+        VXSDKAdsManager.instance.HideBanner();
+        BehindScreen.MakeRoom();
+        BehindScreen.Home.homeScreenButtonParent.SetActive(false);
+        ScriptRegistry.Current.cashDisplayer.Hide();
+        ScriptRegistry.Current.milestoneManager.content.Alive()?.Opacity = 0f;
+    }
+
+    /// <summary>Bound to the end of the fade back, until which the list has to stay.</summary>
     public void OnScreenHidden()
     {
         if (!screen.IsOpen)
@@ -145,6 +149,16 @@ public sealed partial class CharacterCustomizerManager
         }
 
         _buttons.Clear();
+    }
+
+    /// <summary>A frame later than the room, so that neither is a long one. Both are there before the screen fades in.</summary>
+    private IEnumerator FillList()
+    {
+        yield return null;
+        if (screen.IsOpen)
+        {
+            LoadOutfitUi();
+        }
     }
 
     private static bool IsAhead(ClothingItem item) => OutfitDayGateApplies() && CurrentDay < item.UnlockAt;

@@ -12,6 +12,11 @@ namespace Game.Character.Screens;
 [Needs(typeof(UIDialogueElement))]
 public sealed class SideScreen : Component
 {
+    private const float RehearsalSeconds = 0.2f;
+
+    /// <summary>Nobody sees it, but it is drawn, and so all of it is there when the fade begins.</summary>
+    private const float RehearsalOpacity = 0.01f;
+
     /// <summary>Inactive in the document. It may be a <see cref="LazyPage"/>.</summary>
     public required SceneObject page;
 
@@ -41,9 +46,15 @@ public sealed class SideScreen : Component
         }
 
         IsOpen = true;
+        SetPaced(true);
         page.SetActive(true);
         Panel.canvasGroup.BlocksInput = true;
         BackButtonManager.Instance?.Register(OnBack);
+        if (delay > 0f)
+        {
+            Tweens.After(delay - RehearsalSeconds, Rehearse, ClockKind.Real).Id(this).LiveWith(this);
+        }
+
         Tweens.After(delay, Panel.Show, ClockKind.Real).Id(this).LiveWith(this);
     }
 
@@ -69,6 +80,7 @@ public sealed class SideScreen : Component
     protected override void OnWake()
     {
         page.Get<LazyPage>()?.PreloadSoon();
+        Panel.OnShowDialogue += () => SetPaced(false);
         Panel.OnHideDialogue += () => page.SetActive(IsOpen);
     }
 
@@ -84,6 +96,15 @@ public sealed class SideScreen : Component
         RuravSelection.OnRuravChange -= Dismiss;
         BackButtonManager.Instance?.UnRegister(OnBack);
     }
+
+    /// <summary>What a purchase brings up later has to appear at once.</summary>
+    private void SetPaced(bool isPaced)
+    {
+        Owner.Get<PacedEntrance>()?.On = isPaced;
+        page.Get<PacedEntrance>()?.On = isPaced;
+    }
+
+    private void Rehearse() => Panel.canvasGroup.Opacity = Math.Max(Panel.canvasGroup.Opacity, RehearsalOpacity);
 
     private void OnBack()
     {

@@ -90,6 +90,7 @@ public sealed class ClosetTests
         RuravPlayerPrefs.SetInt(SaveKey.RuravCompleted, completed);
 
         play.Tap("Closet/Press");
+        play.Game.Step();
 
         var cards = Finder.All<OutfitButtonUI>().Select(card => $"{card.id}{(card.lockButton.ActiveSelf ? "*" : "")}");
         Assert.Equal(expected, string.Join(' ', cards));
