@@ -99,6 +99,16 @@ public sealed class HomeScreenTests
     }
 
     [Fact]
+    public void The_flat_behind_the_home_screen_stays_out_of_the_dressing_room()
+    {
+        using var play = Playthrough.AtHome(10);
+        play.Tap("Closet/Press");
+        play.Game.Wait(1);
+
+        Assert.True(Vector3.Distance(play.Game.Find("HomeSet").Placement.Position, play.Game.Find("DressingRoom").Placement.Position) > 100f);
+    }
+
+    [Fact]
     public void An_unknown_feature_is_a_warning_and_changes_nothing()
     {
         using var play = Playthrough.AtHome(5);
