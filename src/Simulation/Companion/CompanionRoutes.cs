@@ -58,7 +58,7 @@ public sealed class CompanionRoutes : IBackendRoutes
 
         heardBefore.Remove(answer.Reply.Id);
         backend.Data.Write(Memory, heardBefore.Append(answer.Reply.Id).TakeLast(RepliesRemembered).ToList());
-        return await PerformAsync(backend, mind.Book, answer.Reply, answer.Text);
+        return await PerformAsync(backend, mind.Book, answer);
     }
 
     private static async Task<object> GreetAsync(LocalBackend backend, ReplyBook book, GreetingRequest request)
@@ -68,22 +68,44 @@ public sealed class CompanionRoutes : IBackendRoutes
             return new AumiChatResponse();
         }
 
-        var response = await PerformAsync(backend, book, greeting.Reply, greeting.Reply.Text);
+        var response = await PerformAsync(backend, book, new Answer(new(), greeting.Reply, greeting.Reply.Text));
         response.GreetBand = greeting.Band;
         response.GreetIdx = greeting.Index;
         response.GreetKeep = greeting.Keep;
         return response;
     }
 
-    private static async Task<AumiChatResponse> PerformAsync(LocalBackend backend, ReplyBook book, Reply reply, string text) => new()
+    private static async Task<AumiChatResponse> PerformAsync(LocalBackend backend, ReplyBook book, Answer answer)
     {
-        Reply = text,
-        Expression = reply.Expression,
-        Gesture = reply.Gestures is [var only] ? only : "",
-        Gestures = reply.Gestures.Count > 1 ? [.. reply.Gestures] : [],
-        Moves = book.Moves.GetValueOrDefault(reply.Move),
-        AudioB64 = backend.Folder.Find(reply.VoicePath) is { } voice ? Convert.ToBase64String(await File.ReadAllBytesAsync(voice)) : "",
-    };
+        var reply = answer.Reply;
+        return new()
+        {
+            Reply = answer.Text,
+            Expression = reply.Expression,
+            Gesture = reply.Gestures is [var only] ? only : "",
+            Gestures = reply.Gestures.Count > 1 ? [.. reply.Gestures] : [],
+            Moves = book.Moves.GetValueOrDefault(reply.Move),
+            AudioB64 = await VoiceAsync(backend, answer.Spoken),
+        };
+    }
+
+    /// <summary>The recordings have no headers, so one after the other is one recording. She is silent when the reply itself has none.</summary>
+    private static async Task<string> VoiceAsync(LocalBackend backend, IReadOnlyList<Reply> spoken)
+    {
+        var voices = spoken.Select(reply => backend.Folder.Find(reply.VoicePath)).ToList();
+        if (voices.Contains(null))
+        {
+            return "";
+        }
+
+        using var voice = new MemoryStream();
+        foreach (var path in voices.OfType<string>())
+        {
+            voice.Write(await File.ReadAllBytesAsync(path));
+        }
+
+        return Convert.ToBase64String(voice.ToArray());
+    }
 
     private static async Task<object> TranscribeAsync(Speech speech, CancellationToken cancel) =>
         new SttResponse(await new Recogniser().TranscribeAsync(Convert.FromBase64String(speech.Audio ?? ""), speech.Language, cancel));

@@ -1,8 +1,9 @@
 namespace Simulation.Companion;
 
 /// <summary>
-/// How well a topic answers a message. A message that is like one of the topic's examples is understood as a whole. Without examples, its
-/// phrases must account for the message: one word that she knows among several that she doesn't is no understanding.
+/// How well a topic answers a message. The examples and the phrases of a topic are both signs; how much each counts was found by holding out
+/// every example in turn and asking whether the rest still lead to its topic. A topic without examples goes by its phrases alone, and they must
+/// account for the message: one word that she knows among several that she doesn't is no understanding.
 /// </summary>
 /// <param name="Topic">It has found its phrases or its meaning in the message.</param>
 /// <param name="Sureness">From 0 to about 1. Of the topics that fit, the surest answers.</param>
@@ -10,22 +11,25 @@ namespace Simulation.Companion;
 /// <param name="Strays">The telling words that they leave over, in their own clauses and in the last, where the point tends to be.</param>
 public sealed record Fit(Topic Topic, float Sureness, int Weight, IReadOnlyList<string> Strays)
 {
-    /// <summary>From here on a message means what the example does.</summary>
-    private const float Alike = 0.64f;
+    /// <summary>From here on a topic with examples is more likely meant than not.</summary>
+    public const float Likely = 0.2f;
 
     /// <summary>Only a message that is plainly about something else leaves a topic which goes on with the last.</summary>
     private const float GoesOn = 0.9f;
 
-    /// <summary>What it adds when the topic's phrases are there, too.</summary>
-    private const float Vouched = 0.1f;
+    /// <summary>What the signs count for.</summary>
+    private const float MeanCounts = 5.1f, LeadCounts = 2.1f, LeadOverKindsCounts = 2.6f, HeardCounts = 1.5f, ExplainedCounts = 0.8f, ShareCounts = 3.3f, Doubt = 5.4f;
+
+    /// <summary>Phrases alone make less sure than phrases and examples together.</summary>
+    private const float ByWordsAlone = 0.35f;
 
     /// <summary>Shorter words meet in a message and a reply by chance.</summary>
     private const int LongWord = 5;
 
     /// <summary>None when the topic doesn't fit at all.</summary>
-    public static Fit? Of(Topic topic, Utterance message, Understanding learned)
+    public static Fit? Of(Topic topic, Utterance message, Understanding learned, Comparison compared)
     {
-        if (topic.Needs.Exists(phrases => !Array.Exists(phrases, phrase => Phrase.IsIn(phrase, message))))
+        if (!HasWhatItNeeds(topic, message))
         {
             return null;
         }
@@ -36,21 +40,35 @@ public sealed record Fit(Topic Topic, float Sureness, int Weight, IReadOnlyList<
         }
 
         var byWords = ByWords(topic, message);
-        if (!learned.Examples.TryGetValue(topic.Name, out var examples))
+        var likeness = compared.With(topic.Name);
+        if (likeness is not var (mean, lead, leadOverKinds) || topic is { Follows: not [], IsSure: true })
         {
             return byWords;
         }
 
-        var likeness = examples.Max(message.Gist.Likeness) + (byWords is null ? 0f : Vouched);
-        likeness = byWords is { Strays: [] } && byWords.Weight * 2 >= message.Length ? Math.Max(likeness, Alike) : likeness;
-        return likeness >= Alike ? new Fit(topic, likeness, byWords?.Weight ?? 0, []) : null;
+        var sum = (MeanCounts * mean) + (LeadCounts * lead) + (LeadOverKindsCounts * leadOverKinds) - Doubt;
+        if (byWords is not null)
+        {
+            sum += HeardCounts + (byWords.IsExplained ? ExplainedCounts : 0f) + (ShareCounts * byWords.Weight / message.Length);
+        }
+
+        var sureness = Scale.Share(sum);
+        return sureness >= Likely ? new Fit(topic, sureness, byWords?.Weight ?? 0, []) : null;
     }
+
+    /// <summary>Whether the message names what the topic is about, and nobody else.</summary>
+    public static bool IsNamed(Topic topic, Utterance message) => HasWhatItNeeds(topic, message) && ByWords(topic, message) is not null;
 
     /// <summary>The phrases must outweigh the strays. A long word that the reply itself takes up is no stray.</summary>
     public bool Allows(Reply reply) =>
         Topic.IsSure
         || Topic.Rank < Replier.Understood
         || Strays.Count(word => word.Length < LongWord || !reply.Words.Contains(word)) < Math.Max(1, Weight) + Topic.Slack;
+
+    private bool IsExplained => Topic.IsSure || Strays.Count < Math.Max(1, Weight) + Topic.Slack;
+
+    private static bool HasWhatItNeeds(Topic topic, Utterance message) =>
+        topic.Needs.TrueForAll(phrases => Array.Exists(phrases, phrase => Phrase.IsIn(phrase, message)));
 
     private static Fit? ByWords(Topic topic, Utterance message)
     {
@@ -76,6 +94,6 @@ public sealed record Fit(Topic Topic, float Sureness, int Weight, IReadOnlyList<
     {
         { Rank: < Replier.Understood } => topic.Rank / 10f,
         { Follows: not [], IsSure: true } => GoesOn,
-        _ => Alike + (topic.Rank / 1000f),
+        _ => ByWordsAlone + (topic.Rank / 1000f),
     };
 }

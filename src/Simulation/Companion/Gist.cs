@@ -35,11 +35,11 @@ public sealed class Gist
     /// <summary>Whether it asks, denies, is about her or about somebody else.</summary>
     public List<string> Marks { get; set; } = [];
 
-    /// <summary>The direction as the book's file has it, with a signed byte for each part.</summary>
-    public byte[] Packed
+    /// <summary>The direction as the file of examples has it: a signed byte for each part, in base 64.</summary>
+    public string Packed
     {
-        get => Array.ConvertAll(Direction, part => (byte)(sbyte)Math.Clamp(MathF.Round(part * Scale), sbyte.MinValue, sbyte.MaxValue));
-        set => _direction = Array.ConvertAll(value, part => (sbyte)part / Scale);
+        get => Convert.ToBase64String(Array.ConvertAll(Direction, part => (byte)(sbyte)Math.Clamp(MathF.Round(part * Scale), sbyte.MinValue, sbyte.MaxValue)));
+        set => _direction = Array.ConvertAll(Convert.FromBase64String(value), part => (sbyte)part / Scale);
     }
 
     [JsonIgnore]

@@ -150,13 +150,14 @@ public sealed class GistModel
         {
             var values = MemoryMarshal.Cast<sbyte, Vector<sbyte>>(_values.AsSpan(row * columns, columns));
             var sums = MemoryMarshal.Cast<float, Vector<float>>(to);
+            var scale = new Vector<float>(_scales[row]);
             for (var i = 0; i < values.Length; i++)
             {
                 var (low, high) = (Vector.WidenLower(values[i]), Vector.WidenUpper(values[i]));
-                sums[i * 4] += Vector.ConvertToSingle(Vector.WidenLower(low)) * _scales[row];
-                sums[(i * 4) + 1] += Vector.ConvertToSingle(Vector.WidenUpper(low)) * _scales[row];
-                sums[(i * 4) + 2] += Vector.ConvertToSingle(Vector.WidenLower(high)) * _scales[row];
-                sums[(i * 4) + 3] += Vector.ConvertToSingle(Vector.WidenUpper(high)) * _scales[row];
+                sums[i * 4] += Vector.ConvertToSingle(Vector.WidenLower(low)) * scale;
+                sums[(i * 4) + 1] += Vector.ConvertToSingle(Vector.WidenUpper(low)) * scale;
+                sums[(i * 4) + 2] += Vector.ConvertToSingle(Vector.WidenLower(high)) * scale;
+                sums[(i * 4) + 3] += Vector.ConvertToSingle(Vector.WidenUpper(high)) * scale;
             }
         }
     }
@@ -177,13 +178,44 @@ public sealed class GistModel
             {
                 row.Clear();
                 _weights.AddRow(output, row);
-                for (var at = 0; at < states.Length; at++)
+                var at = 0;
+                for (; at + 4 <= states.Length; at += 4)
+                {
+                    var sums = DotFour(row, states[at], states[at + 1], states[at + 2], states[at + 3]);
+                    results[at][output] = _start[output] + sums.X;
+                    results[at + 1][output] = _start[output] + sums.Y;
+                    results[at + 2][output] = _start[output] + sums.Z;
+                    results[at + 3][output] = _start[output] + sums.W;
+                }
+
+                for (; at < states.Length; at++)
                 {
                     results[at][output] = _start[output] + Dot(row, states[at]);
                 }
             }
 
             return results;
+        }
+
+        /// <summary>Four at once read the row only once, and don't wait for each other.</summary>
+        private static Vector4 DotFour(ReadOnlySpan<float> row, ReadOnlySpan<float> first, ReadOnlySpan<float> second, ReadOnlySpan<float> third, ReadOnlySpan<float> fourth)
+        {
+            var rows = MemoryMarshal.Cast<float, Vector<float>>(row);
+            var firsts = MemoryMarshal.Cast<float, Vector<float>>(first)[..rows.Length];
+            var seconds = MemoryMarshal.Cast<float, Vector<float>>(second)[..rows.Length];
+            var thirds = MemoryMarshal.Cast<float, Vector<float>>(third)[..rows.Length];
+            var fourths = MemoryMarshal.Cast<float, Vector<float>>(fourth)[..rows.Length];
+            var (a, b, c, d) = (Vector<float>.Zero, Vector<float>.Zero, Vector<float>.Zero, Vector<float>.Zero);
+            for (var i = 0; i < rows.Length; i++)
+            {
+                var weights = rows[i];
+                a = Vector.FusedMultiplyAdd(weights, firsts[i], a);
+                b = Vector.FusedMultiplyAdd(weights, seconds[i], b);
+                c = Vector.FusedMultiplyAdd(weights, thirds[i], c);
+                d = Vector.FusedMultiplyAdd(weights, fourths[i], d);
+            }
+
+            return new(Vector.Sum(a), Vector.Sum(b), Vector.Sum(c), Vector.Sum(d));
         }
     }
 

@@ -25,7 +25,7 @@ public static partial class Mention
         "is was are were has have had will would can could just keeps does did do now too here there yet though lol of off out up down about "
         + "or because when while where who which in on at to for with from by and but than that this so today tomorrow tonight yesterday "
         + "again last next i you he she it we they my me him her us them looks smells sounds says tastes like without after before until "
-        + "every all if not still always never really very till since say mean do go come get look work taste cost need want know think make take");
+        + "maybe perhaps every all if not still always never really very till since say mean do go come get look work taste cost need want know think make take");
 
     /// <summary>What follows them is a thing even without an article.</summary>
     private static readonly HashSet<string> Tellers = Words(
@@ -66,7 +66,7 @@ public static partial class Mention
         return (isBare ? Determiners.Length : order, determiner + string.Join(' ', name));
     }
 
-    private static bool EndsName(string word) => Small.Contains(word) || Determiners.Contains(word) || Echo.IsPast(word) || !Letters().IsMatch(word);
+    private static bool EndsName(string word) => Small.Contains(word) || Determiners.Contains(word) || Said.IsPast(word) || !Letters().IsMatch(word);
 
     [GeneratedRegex(@"[.,!?;:…()""]+")]
     private static partial Regex Clause();

@@ -25,13 +25,8 @@ public static class Phrase
     /// <summary>Where the phrase stands in the message. Most phrases are turned away by their first word.</summary>
     public static IEnumerable<(int Start, int Length)> Find(string phrase, Utterance message)
     {
-        var first = phrase.IndexOf(' ') is > 0 and var end ? phrase[..end] : phrase;
-        var words = message.Words.ToArray();
-        return from start in Enumerable.Range(0, words.Length)
-               where first == Gap || Fits(words[start], first, message)
-               let length = LengthAt(words.AsSpan(start), phrase.Split(' '), message)
-               where length >= 0
-               select (start, length);
+        var end = phrase.IndexOf(' ');
+        return MayBegin(end > 0 ? phrase.AsSpan(0, end) : phrase, message) ? FindWhole(phrase.Split(' '), message) : [];
     }
 
     /// <summary>Its words, without articles, which prove nothing. A tag has none.</summary>
@@ -39,6 +34,33 @@ public static class Phrase
         IsTag(phrase) ? 0 : phrase.Split(' ').Count(word => word is not (Gap or Utterance.Break or "the" or "a" or "an"));
 
     public static bool Has(string phrase, string word, Utterance message) => phrase.Split(' ').Any(wanted => Fits(word, wanted, message));
+
+    private static IEnumerable<(int Start, int Length)> FindWhole(string[] phrase, Utterance message)
+    {
+        var words = message.Words.ToArray();
+        return from start in Enumerable.Range(0, words.Length)
+               let length = LengthAt(words.AsSpan(start), phrase, message)
+               where length >= 0
+               select (start, length);
+    }
+
+    private static bool MayBegin(ReadOnlySpan<char> first, Utterance message)
+    {
+        if (first is Gap)
+        {
+            return true;
+        }
+
+        foreach (var word in message.Words)
+        {
+            if (Fits(word, first, message))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
 
     private static bool IsTag(string phrase) => phrase is ['#', not ' ', ..];
 
@@ -69,12 +91,12 @@ public static class Phrase
         return rest < 0 ? -1 : rest + 1;
     }
 
-    private static bool Fits(string word, string wanted, Utterance message) => wanted switch
+    private static bool Fits(string word, ReadOnlySpan<char> wanted, Utterance message) => wanted switch
     {
         "#" => char.IsDigit(word[0]),
-        ['*', ..] => word.Length > wanted.Length + 1 && word.AsSpan().EndsWith(wanted.AsSpan(1..)),
-        [.., '*'] => word.AsSpan().StartsWith(wanted.AsSpan(..^1)),
-        _ => word == wanted || (message.Slips.Contains(word) && IsOneSlipFrom(word, wanted)),
+        ['*', ..] => word.Length > wanted.Length + 1 && word.AsSpan().EndsWith(wanted[1..]),
+        [.., '*'] => word.AsSpan().StartsWith(wanted[..^1]),
+        _ => wanted.SequenceEqual(word) || (message.Slips.Count > 0 && message.Slips.Contains(word) && IsOneSlipFrom(word, wanted)),
     };
 
     /// <summary>One letter is wrong, missing, added or swapped, and not the first.</summary>

@@ -3,11 +3,18 @@ using Game.Companion.Wire;
 namespace Simulation.Companion;
 
 /// <summary>A reply, with its placeholders filled.</summary>
-public sealed record Answer(Topic Topic, Reply Reply, string Text);
+/// <param name="Topic">What she has understood.</param>
+/// <param name="Reply">What she says to it.</param>
+/// <param name="Text">All that she says.</param>
+public sealed record Answer(Topic Topic, Reply Reply, string Text)
+{
+    /// <summary>The reply, with the greeting before or the good night after it.</summary>
+    public IReadOnlyList<Reply> Spoken { get; init; } = [Reply];
+}
 
 /// <summary>
-/// Chooses her answer to one message: from the best topic that accounts for it, a reply that is true on the player's day and new in
-/// this conversation. The same request always gets the same answer.
+/// Chooses her answer to one message: from the topic that fits best, a reply that is true on the player's day and new in this conversation.
+/// The same request always gets the same answer.
 /// </summary>
 /// <param name="mind">What she can say and understand.</param>
 /// <param name="request">The message and what came before it.</param>
@@ -24,29 +31,24 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
     private const int ByName = 49;
 
     /// <summary>From this rank up, a topic is about something, and may have more to say.</summary>
-    private const int Knowledge = 40;
+    public const int Knowledge = 40;
 
     /// <summary>How many of her answers after words of distress stay gentle.</summary>
     private const int GentleFor = 6;
 
-    /// <summary>Her last line was a question, and the message is none.</summary>
-    public const string AnswersTag = "#answers";
-
     /// <summary>A topic that is less sure by more than this answers something else.</summary>
-    private const float Near = 0.1f;
+    private const float Near = 0.25f;
 
+    /// <summary>A whole novel, pasted in, would take her seconds.</summary>
     private const int LongestMessage = 400;
 
     /// <summary>A shorter one seldom carries a joke.</summary>
     private const int LongWord = 5;
 
-    /// <summary>How many of the player's messages a "he" or "she" reaches back.</summary>
-    private const int PronounReach = 3;
-
     private static readonly string[] GentleExpressions = ["warm", "concerned", "sad", "serious"];
 
-    private readonly Situation _situation = new(request, Begin(request.Message), Echo.Of(new(Begin(request.Message), mind.Book)));
-    private readonly string[] _herLines = [.. request.History.Where(turn => turn.Role == "assistant").Select(turn => turn.Text)];
+    private readonly Situation _situation = new(request, Begin(request.Message));
+    private readonly string[] _herLines = [.. request.History.Where(turn => turn.Role == "assistant").Select(turn => mind.Book.WithoutAsides(turn.Text))];
 
     /// <summary>What her lines so far were made of: a second pigeon is the same joke.</summary>
     private readonly HashSet<string> _herProps =
@@ -64,13 +66,11 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
 
     public Answer? Choose()
     {
-        _isAfterDistress = _herLines.TakeLast(GentleFor).Any(line => TopicOf(line)?.Rank > Care);
+        _isAfterDistress = _herLines.TakeLast(GentleFor).Any(line => mind.Book.TopicOf(line)?.Rank > Care);
 
-        var message = HearNow();
-        ResolvePronoun(message);
-        message.Gist = new(message, mind.Book, mind.Model);
-        var fits = Understand(message);
-        if (IsAboutHerLastLine(message, fits.FirstOrDefault()) && TopicOf(_herLines[^1]) is { Rank: >= Knowledge } last)
+        var text = Begin(request.Message);
+        var (message, fits, asides) = new Listener(mind, request, (fit, heard) => Possible(fit, heard).Any()).Listen(text, MaySayBack);
+        if (IsAboutHerLastLine(message, fits.FirstOrDefault()) && mind.Book.TopicOf(_herLines[^1]) is { Rank: >= Knowledge } last)
         {
             fits.Insert(0, new Fit(last, 0f, 0, []));
         }
@@ -80,14 +80,38 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
         var near = fits.Where(fit => fit.Topic.Rank >= Understood && fit.Sureness > best?.Sureness - Near);
         var isAsked = best?.Topic.Rank >= Understood && message.Tags.Contains(Utterance.AsksTag);
         Fit[] saidAll = isAsked && mind.Book.Find(ReplyBook.SaidAllTopic) is { } topic ? [new(topic, 0f, 0, [])] : [];
-        return near.Concat(saidAll).Concat(fits).Select(fit => Fresh(fit, message)).FirstOrDefault(answer => answer is not null)
+        var answer = near.Concat(saidAll).Concat(fits).Select(fit => Fresh(fit, message)).FirstOrDefault(answer => answer is not null)
             ?? (best is null ? null : LongestAgo(Possible(best, message)));
+        return answer is null ? null : WithAsides(answer, asides);
     }
 
-    /// <summary>A whole novel, pasted in, would take her seconds.</summary>
     private static string Begin(string text) => text[..Math.Min(text.Length, LongestMessage)];
 
-    private Utterance Hear(string text) => new(Begin(text), mind.Book);
+    /// <summary>The player's own words are said back only when they are light, and never twice in a row.</summary>
+    private void MaySayBack(Utterance message)
+    {
+        var didSo = _herLines is [.., var last] && mind.Book.Topics.Exists(topic => topic.Replies.Exists(reply =>
+            reply.Text.Contains(Situation.SaidPlaceholder, StringComparison.Ordinal) && Situation.WasMadeFrom(last, reply.Text)));
+        _situation.Said = didSo || message.Tags.Contains(Utterance.UnsureTag) || message.Tags.Contains(Utterance.UnsaidTag)
+            ? null
+            : Said.Back(Begin(request.Message), word => mind.Model.Knows(word) && !mind.Book.Names.Contains(word));
+    }
+
+    /// <summary>Greetings come before the answer, and farewells after it. Each is said once.</summary>
+    private Answer WithAsides(Answer answer, IReadOnlyList<Topic> asides)
+    {
+        var said = asides
+            .Where(aside => !aside.NotBeside.Contains(answer.Topic.Name))
+            .Select(aside => (aside.IsFarewell, Reply: aside.Replies.Find(reply => !request.History.Any(turn => turn.Text.Contains(reply.Text, StringComparison.Ordinal)))))
+            .Where(aside => aside.Reply is not null)
+            .ToLookup(aside => aside.IsFarewell, aside => aside.Reply!);
+        var (before, after) = (said[false].Take(1).ToList(), said[true].Take(1).ToList());
+        return answer with
+        {
+            Text = string.Join(' ', [.. before.Select(reply => reply.Text), answer.Text, .. after.Select(reply => reply.Text)]),
+            Spoken = [.. before, answer.Reply, .. after],
+        };
+    }
 
     /// <summary>"Who says it?" has no subject of its own.</summary>
     private bool IsAboutHerLastLine(Utterance message, Fit? best) => _herLines is not []
@@ -95,102 +119,6 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
         && message.Tags.Contains(Utterance.AsksTag)
         && message.Words.Exists(word => word is "it" or "that" or "this" or "they")
         && message.TellingWords.Sum(clause => clause.Length) <= 1;
-
-    /// <summary>The new message, with what the request tells of its moment.</summary>
-    private Utterance HearNow()
-    {
-        var message = Hear(request.Message);
-        message.Tags.Add($"#{request.TimeOfDay}");
-        message.Tags.Add($"#{request.Language}");
-        if (_situation.Introduces)
-        {
-            message.Tags.Add(Situation.NameTag);
-        }
-
-        if (_herLines is [.., [.., '?']] && !message.Tags.Contains(Utterance.AsksTag))
-        {
-            message.Tags.Add(AnswersTag);
-        }
-
-        return message;
-    }
-
-    /// <summary>
-    /// Distress comes first, and is heard through slips of the keyboard. For the rest, misspelt words count only when the others
-    /// tell nothing.
-    /// </summary>
-    private List<Fit> Understand(Utterance message)
-    {
-        var grave = HearNow();
-        grave.Gist = message.Gist;
-        mind.SeeThroughSayings(grave);
-        grave.Slips.UnionWith(Misspelt(grave));
-        grave.Weigh(mind.Learned.Distress);
-        message.Tags.UnionWith(grave.Tags);
-        if (Ranked(grave, topic => topic.Rank >= Care && MayBeMeant(topic, grave)) is not [] and var distress)
-        {
-            return distress;
-        }
-
-        var fits = Ranked(message, IsWanted);
-        if (fits is [] or [{ Topic.Rank: < Understood }, ..])
-        {
-            message.Slips.UnionWith(Misspelt(message));
-            fits = Ranked(message, IsWanted);
-        }
-
-        return fits;
-
-        // What may be heavy gets no guess at its kind: she only listens.
-        bool IsWanted(Topic topic) =>
-            topic.Rank < Care && !(message.Tags.Contains(Utterance.UnsureTag) && mind.Learned.Kinds.ContainsKey(topic.Name));
-    }
-
-    /// <summary>A phrase of distress may stand in a light message by chance: "hit by hail". What goes on with her last line may be light.</summary>
-    private static bool MayBeMeant(Topic topic, Utterance message) =>
-        topic.Follows is not [] || message.Tags.Contains(Utterance.NotLightTag) || message.Tags.Contains(Utterance.UnmistakableTag);
-
-    private IEnumerable<string> Misspelt(Utterance message) =>
-        message.Words.Where(word => char.IsLetter(word[0]) && !mind.Book.Knows(word));
-
-    private Topic? TopicOf(string line) =>
-        mind.Book.Topics.Find(topic => topic.Replies.Exists(reply => Situation.WasMadeFrom(line, reply.Text)));
-
-    private List<Fit> Ranked(Utterance message, Func<Topic, bool> isWanted)
-    {
-        var previous = _herLines is [.., var last] ? TopicOf(last)?.Name ?? "" : "";
-        return
-        [
-            .. from topic in mind.Book.Topics
-               where isWanted(topic)
-               where topic.Follows is [] || topic.Follows.Contains(previous)
-               let fit = Fit.Of(topic, message, mind.Learned)
-               where fit is not null && Possible(fit, message).Any()
-               orderby topic.Rank >= Care ? topic.Rank : 0 descending, topic.Rank >= Understood descending, fit.Sureness descending, fit.Weight descending
-               select fit,
-        ];
-    }
-
-    /// <summary>"Do you trust him?" is about the man whom the player has named last, unless it has a subject of its own.</summary>
-    private void ResolvePronoun(Utterance message)
-    {
-        var people = mind.Book.Topics.FindAll(topic => topic.Pronouns.Count > 0);
-        if (message.Words is [_, "my", ..] || people.Exists(person => Fit.Of(person, message, mind.Learned) is not null))
-        {
-            return;
-        }
-
-        var earlier = request.History.Where(turn => turn.Role == "user").Reverse().Take(PronounReach).Select(turn => Hear(turn.Text));
-        var meant = earlier
-            .SelectMany(line => people.Where(person => Fit.Of(person, line, mind.Learned) is not null).OrderBy(person => person.Rank))
-            .FirstOrDefault(person => person.Pronouns.Exists(message.Words.Contains));
-        if (meant?.Rank >= Understood)
-        {
-            var at = message.Words.FindIndex(meant.Pronouns.Contains);
-            message.Words.RemoveAt(at);
-            message.Words.InsertRange(at, meant.Hears[0][0].Split(' '));
-        }
-    }
 
     /// <summary>Those that need a tag come first: they were written for this very message.</summary>
     private IEnumerable<Answer> Possible(Fit fit, Utterance message) =>

@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Game.Companion.Wire;
 
 namespace Simulation.Companion;
@@ -42,7 +43,30 @@ public sealed class ReplyBook
 
     public List<AumiChip> Chips { get; set; } = [];
 
+    /// <summary>What is answered beside the matter: a greeting, a good night.</summary>
+    [JsonIgnore]
+    public List<Topic> Asides => field ??= Topics.FindAll(topic => topic.IsGreeting || topic.IsFarewell);
+
     public Topic? Find(string name) => Topics.Find(topic => topic.Name == name);
+
+    /// <summary>The topic from which she said this.</summary>
+    public Topic? TopicOf(string line)
+    {
+        var matter = WithoutAsides(line);
+        return Topics.Find(topic => topic.Replies.Exists(reply => Situation.WasMadeFrom(matter, reply.Text)));
+    }
+
+    /// <summary>One of her lines without the greeting before it and the good night after it.</summary>
+    public string WithoutAsides(string line)
+    {
+        foreach (var aside in Asides.SelectMany(topic => topic.Replies).Select(reply => reply.Text))
+        {
+            line = line.StartsWith(aside + " ", StringComparison.Ordinal) ? line[(aside.Length + 1)..] : line;
+            line = line.EndsWith(" " + aside, StringComparison.Ordinal) ? line[..^(aside.Length + 1)] : line;
+        }
+
+        return line;
+    }
 
     private HashSet<string> Vocabulary => field ??= new(
         [
@@ -86,6 +110,15 @@ public sealed class Topic
 
     /// <summary>The pronouns that mean this topic in the messages after it. Its first phrase is what they stand for.</summary>
     public List<string> Pronouns { get; set; } = [];
+
+    /// <summary>Its replies only stand before another answer.</summary>
+    public bool IsGreeting { get; set; }
+
+    /// <summary>Its replies only stand after another answer.</summary>
+    public bool IsFarewell { get; set; }
+
+    /// <summary>The topics whose answers need no such greeting or farewell beside them.</summary>
+    public List<string> NotBeside { get; set; } = [];
 
     /// <summary>It matters more that it is said than that it is new.</summary>
     public bool Repeats { get; set; }

@@ -64,11 +64,17 @@ public sealed class Scale
     }
 
     /// <summary>From 0, light, to 1.</summary>
-    public float Weigh(Utterance message)
+    public float Weigh(Utterance message) => Share(Feel(message));
+
+    /// <summary>Below zero is light, above it heavy.</summary>
+    public float Feel(Utterance message)
     {
         var known = SignsOf(message).Where(Signs.ContainsKey).ToList();
-        return Share(((Start + known.Sum(sign => Signs[sign])) / LengthOf(known.Count)) + (MeaningCounts * GistModel.Dot(Heaviness, message.Gist.Direction)));
+        return ((Start + known.Sum(sign => Signs[sign])) / LengthOf(known.Count)) + (MeaningCounts * GistModel.Dot(Heaviness, message.Gist.Direction));
     }
+
+    /// <summary>From any number to one between 0 and 1.</summary>
+    public static float Share(float sum) => 1f / (1f + MathF.Exp(-sum));
 
     private static void Slow(float[] speeds, float[] values)
     {
@@ -85,8 +91,6 @@ public sealed class Scale
             values[i] += speeds[i];
         }
     }
-
-    private static float Share(float sum) => 1f / (1f + MathF.Exp(-sum));
 
     /// <summary>So that a long message isn't heavy by its length.</summary>
     private static float LengthOf(int signs) => MathF.Sqrt(signs + 1f);

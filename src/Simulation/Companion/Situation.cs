@@ -6,16 +6,21 @@ using Game.Companion.Wire;
 namespace Simulation.Companion;
 
 /// <summary>What a request tells of the player, for the placeholders of her replies.</summary>
-public sealed partial class Situation(AumiChatRequest request, string message, string echo)
+public sealed partial class Situation(AumiChatRequest request, string message)
 {
     /// <summary>The tag of a message in which the player tells their name.</summary>
     public const string NameTag = "#name";
 
-    public static IReadOnlyList<string> Placeholders => ["{name}", "{day}", "{time}", "{lastDay}", "{sum}", "{thing}", "{echo}", "{choice}"];
+    public const string SaidPlaceholder = "{said}";
+
+    public static IReadOnlyList<string> Placeholders => ["{name}", "{day}", "{time}", "{lastDay}", "{sum}", "{thing}", SaidPlaceholder, "{earlier}", "{choice}"];
 
     public static IReadOnlyList<string> TimesOfDay => ["morning", "afternoon", "evening", "night"];
 
-    public bool Introduces => Introduction().IsMatch(message);
+    /// <summary>The player's words turned round, if they may be said back.</summary>
+    public string? Said { get; set; }
+
+    public static bool Introduces(string message) => Introduction().IsMatch(message);
 
     /// <summary>None when the text asks for something that the request doesn't tell.</summary>
     public string? Fill(string text)
@@ -45,10 +50,18 @@ public sealed partial class Situation(AumiChatRequest request, string message, s
         "{time}" => request.LocalTime,
         "{lastDay}" => LastSummary().Match(request.RuravSoFar ?? "").Groups[1].Value,
         "{sum}" => Sum(),
-        "{echo}" => echo,
+        SaidPlaceholder => Said,
+        "{earlier}" => Earlier(),
         "{choice}" => SecondChoice().Match(message).Groups[1].Value,
         _ => Mention.In(message),
     };
+
+    /// <summary>Something of the player's, named before the last message: "your suitcase".</summary>
+    private string? Earlier() => request.History
+        .Where(turn => turn.Role == "user")
+        .SkipLast(1)
+        .Select(turn => Mention.In(turn.Text))
+        .LastOrDefault(thing => thing?.StartsWith("your ", StringComparison.Ordinal) == true);
 
     private string? PlayersName() => request.History
         .Where(turn => turn.Role == "user")

@@ -5,12 +5,28 @@ public sealed class Understanding
 {
     public const string ServedAt = "aumi/understanding.json";
 
+    /// <summary>So many of the nearest examples of either sort have a say in how heavy a message is, and so loud a one.</summary>
+    private const int Neighbours = 5;
+    private const float NeighboursCount = 15f;
+
     /// <summary>Tells distress from chat where no phrase does.</summary>
     public Scale Distress { get; set; } = new();
+
+    /// <summary>Messages of distress, and harmless ones that look alike.</summary>
+    public Gist[] Heavy { get; set; } = [];
+
+    public Gist[] Light { get; set; } = [];
 
     /// <summary>By topic, the messages that it answers.</summary>
     public Dictionary<string, Gist[]> Examples { get; set; } = [];
 
     /// <summary>By topic, what tells this kind of message from the others.</summary>
     public Dictionary<string, Scale> Kinds { get; set; } = [];
+
+    /// <summary>How heavy a message is, from 0 to 1.</summary>
+    public float WeightOf(Utterance message) =>
+        Scale.Share(Distress.Feel(message) + (NeighboursCount * (Nearness(message.Gist, Heavy) - Nearness(message.Gist, Light))));
+
+    private static float Nearness(Gist message, Gist[] examples) =>
+        examples.Select(example => GistModel.Dot(message.Direction, example.Direction)).OrderDescending().Take(Neighbours).DefaultIfEmpty().Average();
 }

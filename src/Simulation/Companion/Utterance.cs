@@ -25,6 +25,9 @@ public sealed partial class Utterance
     /// <summary>Too heavy for a phrase of distress in it to be chance.</summary>
     public const string NotLightTag = "#notlight";
 
+    /// <summary>The sense of what is better not said back.</summary>
+    public const string UnsaidTag = "#unsaid";
+
     /// <summary>A question in which the player doesn't appear.</summary>
     private const string ImpersonalTag = "#impersonal";
 
@@ -41,7 +44,7 @@ public sealed partial class Utterance
     private const StringSplitOptions Pieces = StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries;
 
     private static readonly IReadOnlyList<(string Tag, float Least)> Grades =
-        [(NotLightTag, 0.05f), (UnsureTag, 0.15f), (BleakTag, 0.4f), ("#heavy", 0.44f), ("#grave", 0.64f)];
+        [(NotLightTag, 0.05f), (UnsureTag, 0.3f), (BleakTag, 0.4f), ("#heavy", 0.5f), ("#grave", 0.7f)];
 
     private static readonly IReadOnlyList<(string Tag, Regex Sign)> Signs =
     [
@@ -134,10 +137,13 @@ public sealed partial class Utterance
         return places is not [];
     }
 
+    /// <summary>Whether a tag tells how heavy a message is.</summary>
+    public static bool IsWeight(string tag) => Grades.Any(grade => grade.Tag == tag);
+
     /// <summary>Tags it by how heavy it is.</summary>
-    public void Weigh(Scale scale)
+    public void Weigh(Understanding learned)
     {
-        var weight = scale.Weigh(this);
+        var weight = learned.WeightOf(this);
         Tags.UnionWith(Grades.Where(grade => weight >= grade.Least).Select(grade => grade.Tag));
     }
 

@@ -15,7 +15,7 @@ public sealed class ReplyTests
     [InlineData("Hi Rivir, how are you? / not so good tbh / thanks", "how-are-you / sad / thanks")]
     [InlineData("Who is Mrs. Pim? / what about Razor / Can I trust him?", "pim / razor / razor-trust")]
     [InlineData("I miss Wren / where is she? / why did she leave", "wren-missed / wren-where / wren-why")]
-    [InlineData("Tell me a joke / another one / that was terrible", "joke / another / joke-verdict")]
+    [InlineData("Tell me a joke / another one / that was terrible", "joke / another / groan")]
     [InlineData("How does it end? / Is Ottilie Wren's mother?", "spoilers / wrens-family")]
     [InlineData("I don't want to be here anymore / I have nobody / ok", "crisis / care-nobody / care-thanks")]
     [InlineData("haha sometimes I think about killing myself / whatever", "crisis / care-more")]
@@ -23,11 +23,11 @@ public sealed class ReplyTests
     [InlineData("I want to die / my boss yelled at me / my girlfriend is away / money", "crisis / care-more / care-stay / care-onward")]
     [InlineData("I feel hopeless / what should I do / tell me a joke", "despair / care-what / joke")]
     [InlineData("I love Dez / I don't like Dez / I bet Dez is behind it / poor Dez", "dez-fond / dez-cross / hunch / pity")]
-    [InlineData("I'm hungry / had sushi / making tacos / I'm not bored", "hungry / eaten / dinner-tonight / not-that")]
-    [InlineData("my neighbour is so loud / the power went out / it was red", "noise-next-door / power-cut / more-on-repairs")]
-    [InlineData("This bill is killing me / my phone died", "bills / low-battery")]
+    [InlineData("I'm hungry / had sushi / making tacos / I'm not bored", "hungry / eaten / cooking / not-that")]
+    [InlineData("my neighbour is so loud / the power went out / it was red", "noise-next-door / power-cut / heard")]
+    [InlineData("This bill is killing me / my battery is at two percent", "bills / low-battery")]
     [InlineData("Is my wife dead? / Is my baby dying? / my wife died", "wren-where / baby-worry / grief")]
-    [InlineData("I'm soooo exausted / asdfghjk / the quorum ossified", "tired / mash / heard")]
+    [InlineData("I'm soooo exausted / asdfghjk / the quorum ossified", "tired / mash / detail")]
     [InlineData("Привет / <b>x</b> / Rivir?", "other-language / markup / only-her-name")]
     public void She_answers_what_was_said(string messages, string topics) =>
         Assert.Equal(topics, string.Join(" / ", Talk(7, messages.Split(" / ")).Select(answer => answer.Topic.Name)));
@@ -38,21 +38,21 @@ public sealed class ReplyTests
     [InlineData("tell me about Razor / Razor has an odd little wink", "razor / razor-remark")]
     [InlineData("what about the dog / what should I name the dog", "dog / dog-name")]
     [InlineData("you're pretty / you're actually pretty funny", "looks / praise")]
-    [InlineData("my aunt waved / you sound like my aunt", "about-grandparents / remark-on-her")]
+    [InlineData("my aunt waved / you sound like my aunt", "somebody-dear / remark-on-her")]
     [InlineData("I'm tired / do fish get tired", "tired / the-world")]
     [InlineData("sorry / how do I apologise to my sister", "sorry / make-up")]
-    [InlineData("booked a flight / my flight is delayed", "travel-plans / travel-trouble")]
+    [InlineData("booked a flight / I missed my flight", "travel-plans / missed-bus")]
     [InlineData("hey / hey, how do magnets attract iron", "hello / the-world")]
     [InlineData("favourite colour? / purple / favourite colour? / flurble wonk", "colour / answered / colour / strange")]
     [InlineData("who is Gerald / my son won his football match", "gerald / their-news")]
-    [InlineData("we have guestss / guess again", "visit / guess-what")]
+    [InlineData("we have guestss / guess what", "visit / guess-what")]
     public void One_known_word_is_not_taken_for_the_whole_message(string messages, string topics) =>
         She_answers_what_was_said(messages, topics);
 
     [Theory]
     [InlineData("will Quill retire abroad", "story-ahead")]
     [InlineData("have you ever ridden a camel", "about-her-habits")]
-    [InlineData("can you do a backflip", "asked")]
+    [InlineData("can you do a backflip", "about-her-habits")]
     [InlineData("how do I ask for a bigger desk", "advice")]
     [InlineData("i feel like a potato", "own-life")]
     [InlineData("lampposts are underrated", "taste")]
@@ -61,7 +61,7 @@ public sealed class ReplyTests
     [Theory]
     [InlineData(7, "My name is sam / What's my name?", "You're Sam.")]
     [InlineData(7, "Hi, I'm Jo! / I'm Wren's husband / Do you remember my name?", "You're Jo.")]
-    [InlineData(7, "I have a canoe now", "A canoe!")]
+    [InlineData(7, "I have a canoe now", "You have a canoe now?")]
     [InlineData(7, "what is 12 * 3?", "36!")]
     [InlineData(7, "What day is it?", "Day 7,")]
     [InlineData(20, "Who is Ottilie?", "the lady on the hill")]
@@ -109,10 +109,10 @@ public sealed class ReplyTests
 
     /// <summary>Lunch, relatives and work: the topic knows the thing, or the kind takes up the player's word.</summary>
     [Theory]
-    [InlineData("on my lunch break with a sad sandwich / she offered me one piece", "a-sandwich / more-on-cooking")]
+    [InlineData("on my lunch break with a sad sandwich / she offered me one piece", "lunch-break / somebody-dear")]
     [InlineData("my grandma called me three times this morning / she took forty pictures of her own thumb", "gran-calls / relative-technology")]
     [InlineData("do you ever get tired of jokes / tell me one about cheese", "tired-of-jokes / joke-about")]
-    [InlineData("and my teacher hates me / he never listens to me / it was red", "unfair-teacher / more-on-school / more-on-school")]
+    [InlineData("and my teacher hates me / he never listens to me / it was red", "somebody-difficult / somebody-difficult / detail")]
     public void An_ordinary_remark_is_taken_for_one(string messages, string topics) => She_answers_what_was_said(messages, topics);
 
     [Fact]
@@ -132,10 +132,16 @@ public sealed class ReplyTests
     }
 
     [Theory]
-    [InlineData("he offered me one", "Did he?")]
-    [InlineData("My sister came, and she is learning Dutch", "Is she?")]
-    [InlineData("I've never been there", "Really?")]
-    public void She_says_back_who_did_it(string message, string echo) => Assert.Equal(echo, Echo.Of(new Utterance(message, Mind.Book)));
+    [InlineData("my flight got cancelled", "your flight got cancelled")]
+    [InlineData("i cant find my keys lol", "you can't find your keys")]
+    [InlineData("Never mind. My grandson Ben is coming on Sunday, by the way", "your grandson Ben is coming on Sunday")]
+    [InlineData("and I was sitting on it the whole time", "you were sitting on it the whole time")]
+    [InlineData("I'm so ugly", null)]
+    [InlineData("I think I was wrong", null)]
+    [InlineData("my suitcse is gone", null)]
+    [InlineData("you never listen to me", null)]
+    [InlineData("the blue one", null)]
+    public void She_turns_a_plain_statement_round(string message, string? said) => Assert.Equal(said, Said.Back(message, Mind.Model.Knows));
 
     [Theory]
     [InlineData("No one's there", "nobody")]

@@ -49,7 +49,7 @@ internal sealed partial class RepliesCheck(RepliesReader reader, IReadOnlyList<s
         [
             .. Utterance.SignTags,
             Situation.NameTag,
-            Replier.AnswersTag,
+            Listener.AnswersTag,
             .. Situation.TimesOfDay.Concat(_book.Senses.Keys).Select(tag => $"#{tag}"),
         ]);
 
@@ -68,7 +68,7 @@ internal sealed partial class RepliesCheck(RepliesReader reader, IReadOnlyList<s
         topic.Replies is [] ? "The topic has no reply."
         : topic is { Hears: [], HasExamples: false } && topic.Name != ReplyBook.SaidAllTopic && !ReplyBook.GreetingTopics.Contains(topic.Name)
             ? "Without a \"hears:\" or \"like:\" line the topic never comes up."
-        : topic.Follows.Find(name => _book.Find(name) is null) is { } missing ? $"There is no topic \"{missing}\" to follow."
+        : topic.Follows.Concat(topic.NotBeside).FirstOrDefault(name => _book.Find(name) is null) is { } missing ? $"There is no topic \"{missing}\"."
         : UnknownTag(topic.Hears.SelectMany(phrases => phrases).Concat(topic.Unless));
 
     private string? FaultOf(Reply reply) =>

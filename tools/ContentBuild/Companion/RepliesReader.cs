@@ -53,7 +53,7 @@ internal sealed class RepliesReader(Action<ContentFile, int, string> report)
         mind.Learned.Kinds = kinds.AsParallel().ToDictionary(
             kind => kind.Key,
             kind => Scale.Learn([.. kind], [.. kinds.Where(other => other != kind).SelectMany(other => other)]));
-        mind.Learned.Examples = likes.Where(like => like.Of.Rank >= Replier.Understood)
+        mind.Learned.Examples = likes
             .GroupBy(like => like.Of.Name, like => like.Message.Gist)
             .ToDictionary(topic => topic.Key, topic => topic.ToArray());
 
@@ -62,6 +62,8 @@ internal sealed class RepliesReader(Action<ContentFile, int, string> report)
         var heard = Hear(mind, _examples).Concat(playful).ToLookup(example => example.Of, example => example.Message);
         heard.SelectMany(messages => messages).AsParallel().ForAll(mind.SeeThroughSayings);
         mind.Learned.Distress = Scale.Learn([.. heard[true]], [.. heard[false]]);
+        mind.Learned.Heavy = [.. heard[true].Select(message => message.Gist)];
+        mind.Learned.Light = [.. heard[false].Select(message => message.Gist)];
         return mind.Learned;
     }
 
@@ -184,6 +186,11 @@ internal sealed class RepliesReader(Action<ContentFile, int, string> report)
                 break;
             case ["pronouns"]:
                 Topic.Pronouns.AddRange(Items(value));
+                break;
+            case ["greeting" or "farewell"]:
+                Topic.IsGreeting = key[0] == "greeting";
+                Topic.IsFarewell = !Topic.IsGreeting;
+                Topic.NotBeside.AddRange(Items(value));
                 break;
             case ["repeats"]:
                 Topic.Repeats = true;

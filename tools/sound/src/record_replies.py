@@ -19,7 +19,8 @@ BRISK = ["-af", "atempo=1.12"]
 SAID_AS = [
     (r"\{name\}", "partner"),
     (r"\{thing\}", "that"),
-    (r"\{echo\}", "Really?"),
+    (r"\{said\}", "Really"),
+    (r"\{earlier\}", "the other thing"),
     (r"\{choice\}", "the second one"),
     (r"\bRivir\b", "Rivveer"),
     (r"\bOttilie\b", "Ottilee"),

@@ -1,0 +1,190 @@
+using System.Text.RegularExpressions;
+using Game.Companion.Wire;
+
+namespace Simulation.Companion;
+
+/// <summary>What she has made of a message.</summary>
+/// <param name="Message">As she has read it: all of it, a part, or with what was said before.</param>
+/// <param name="Fits">The topics that answer it, the best first.</param>
+/// <param name="Asides">What stands beside the matter: a greeting, a good night.</param>
+public sealed record Heard(Utterance Message, List<Fit> Fits, IReadOnlyList<Topic> Asides);
+
+/// <summary>Finds out what a message is about: by itself, by its weightiest sentence, or together with what was said before it.</summary>
+/// <param name="mind">What she can say and understand.</param>
+/// <param name="request">The message and what came before it.</param>
+/// <param name="canAnswer">Whether a topic has a reply to this message, today.</param>
+public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fit, Utterance, bool> canAnswer)
+{
+    /// <summary>Her last line was a question, and the message is none.</summary>
+    public const string AnswersTag = "#answers";
+
+    /// <summary>Each reading takes her some milliseconds.</summary>
+    private const int MostReadings = 3;
+
+    /// <summary>How many of the player's messages a "he" or "she" reaches back.</summary>
+    private const int PronounReach = 3;
+
+    /// <summary>What was said before has a say in a message of so many words at most.</summary>
+    private const int FewWords = 8;
+
+    /// <summary>Fewer say nothing that a greeting beside them doesn't.</summary>
+    private const int FewestWords = 3;
+
+    private readonly string _herLast = request.History.LastOrDefault(turn => turn.Role == "assistant")?.Text ?? "";
+    private readonly string[] _earlier = [.. request.History.Where(turn => turn.Role == "user").Select(turn => turn.Text).Reverse()];
+
+    /// <param name="text">The message.</param>
+    /// <param name="weighed">Is told how heavy the message is before any topic is asked for an answer.</param>
+    public Heard Listen(string text, Action<Utterance> weighed)
+    {
+        var whole = Hear(text);
+        var grave = new Utterance(text, mind.Book) { Gist = whole.Gist };
+        mind.SeeThroughSayings(grave);
+        grave.Weigh(mind.Learned);
+        whole.Tags.UnionWith(grave.Tags);
+        weighed(whole);
+
+        grave.Slips.UnionWith(Misspelt(grave));
+        if (Ranked(grave, topic => topic.Rank >= Replier.Care && MayBeMeant(topic, grave)) is not [] and var distress)
+        {
+            return new(whole, distress, []);
+        }
+
+        var (rest, asides, beside) = SetAsidesApart(text);
+        var heard = new Heard(whole, [], asides);
+        foreach (var reading in ReadingsOf(rest).Distinct().Take(MostReadings).TakeWhile(_ => !IsUnderstood(heard)))
+        {
+            var message = reading == text ? whole : Read(reading, whole);
+            var fits = Ranked(message, IsWanted);
+            if (heard.Fits is [] || (fits is [{ Topic.Rank: >= Replier.Understood } best, ..] && (text.Contains(reading, StringComparison.Ordinal) || best.Topic.Rank >= Replier.Knowledge)))
+            {
+                heard = new(message, fits, asides);
+            }
+        }
+
+        // Of "thanks, very helpful" and "my stop, good night", that is the weightier half.
+        return !IsUnderstood(heard) && asides is not [] && (asides[^1].IsFarewell || heard.Message.Length <= FewestWords) ? Read(beside, whole) is var farewell ? new(farewell, Ranked(farewell, IsWanted), []) : heard : heard;
+
+        // What may be heavy gets no guess at its kind: she only listens.
+        bool IsWanted(Topic topic) => topic.Rank < Replier.Care && !(whole.Tags.Contains(Utterance.UnsureTag) && mind.Learned.Kinds.ContainsKey(topic.Name));
+    }
+
+    private static bool IsUnderstood(Heard heard) => heard.Fits is [{ Topic.Rank: >= Replier.Understood }, ..];
+
+    /// <summary>A phrase of distress may stand in a light message by chance: "hit by hail". What goes on with her last line may be light.</summary>
+    private static bool MayBeMeant(Topic topic, Utterance message) =>
+        topic.Follows is not [] || message.Tags.Contains(Utterance.NotLightTag) || message.Tags.Contains(Utterance.UnmistakableTag);
+
+    /// <summary>The text with what the request tells of its moment.</summary>
+    private Utterance Hear(string text)
+    {
+        var message = new Utterance(text, mind.Book);
+        message.Tags.Add($"#{request.TimeOfDay}");
+        message.Tags.Add($"#{request.Language}");
+        if (Situation.Introduces(text))
+        {
+            message.Tags.Add(Situation.NameTag);
+        }
+
+        if (_herLast is [.., '?'] && !message.Tags.Contains(Utterance.AsksTag))
+        {
+            message.Tags.Add(AnswersTag);
+        }
+
+        ResolvePronoun(message);
+        message.Gist = new(message, mind.Book, mind.Model);
+        return message;
+    }
+
+    /// <summary>A part of the message is as heavy as the whole.</summary>
+    private Utterance Read(string text, Utterance whole)
+    {
+        var message = Hear(text);
+        message.Tags.UnionWith(whole.Tags.Where(Utterance.IsWeight));
+        return message;
+    }
+
+    /// <summary>"Hi!" and "good night" are answered beside the matter, when there is any other.</summary>
+    private (string Matter, IReadOnlyList<Topic> Asides, string Beside) SetAsidesApart(string text)
+    {
+        var clauses = Clause().Matches(text).Select(match => match.Value).ToList();
+        var asides = clauses.ConvertAll(clause => new Utterance(clause, mind.Book) is var heard
+            ? mind.Book.Asides.Find(aside => aside.Hears[0].Any(phrase => Phrase.Find(phrase, heard).Any(place => place.Length >= heard.Words.Count)))
+            : null);
+        var rest = Join(isAside: false);
+        return rest.Any(char.IsLetterOrDigit) ? (rest, [.. asides.OfType<Topic>().Distinct()], Join(isAside: true)) : (text, [], "");
+
+        string Join(bool isAside) => string.Concat(clauses.Where((_, at) => asides[at] is not null == isAside)).Trim();
+    }
+
+    /// <summary>
+    /// The ways to read a message, until one is understood: the question among its statements, all of it, each sentence, and a short one as
+    /// going on with the player's last.
+    /// </summary>
+    private IEnumerable<string> ReadingsOf(string text)
+    {
+        var sentences = Sentence().Matches(text).Select(match => match.Value.Trim()).Where(sentence => sentence.Any(char.IsLetter)).ToList();
+        var questions = sentences.FindAll(sentence => sentence.Contains('?', StringComparison.Ordinal));
+        if (questions is not [] && questions.Count < sentences.Count)
+        {
+            yield return string.Join(' ', questions);
+        }
+
+        yield return text;
+        if (_earlier is [var last, ..] && text.Count(char.IsWhiteSpace) < FewWords && (!Asks(last) || Asks(text)))
+        {
+            yield return $"{last.TrimEnd('.', '!', '?')}, {text}";
+        }
+
+        foreach (var sentence in sentences.OrderByDescending(sentence => sentence.Length))
+        {
+            yield return sentence;
+        }
+    }
+
+    private bool Asks(string text) => new Utterance(text, mind.Book).Tags.Contains(Utterance.AsksTag);
+
+    private IEnumerable<string> Misspelt(Utterance message) => message.Words.Where(word => char.IsLetter(word[0]) && !mind.Book.Knows(word));
+
+    private List<Fit> Ranked(Utterance message, Func<Topic, bool> isWanted)
+    {
+        var previous = mind.Book.TopicOf(_herLast)?.Name ?? "";
+        var wanted = mind.Book.Topics.FindAll(topic => isWanted(topic) && !mind.Book.Asides.Contains(topic) && (topic.Follows is [] || topic.Follows.Contains(previous)));
+        var compared = new Comparison(message.Gist, mind.Learned, wanted.ConvertAll(topic => topic.Name).ToHashSet().Contains);
+        return
+        [
+            .. from topic in wanted
+               let fit = Fit.Of(topic, message, mind.Learned, compared)
+               where fit is not null && canAnswer(fit, message)
+               orderby topic.Rank >= Replier.Care ? topic.Rank : 0 descending, topic.Rank >= Replier.Understood descending, fit.Sureness descending, fit.Weight descending
+               select fit,
+        ];
+    }
+
+    /// <summary>"Do you trust him?" is about the person who was spoken of last, by the player or by her, unless it has a subject of its own.</summary>
+    private void ResolvePronoun(Utterance message)
+    {
+        var people = mind.Book.Topics.FindAll(topic => topic.Pronouns.Exists(message.Words.Contains));
+        if (people is [] || message.Words is [_, "my", ..] || mind.Book.Topics.Exists(topic => topic.Pronouns is not [] && Fit.IsNamed(topic, message)))
+        {
+            return;
+        }
+
+        var meant = _earlier.Take(PronounReach)
+            .Select(line => new Utterance(line, mind.Book))
+            .Select(line => people.Where(person => Fit.IsNamed(person, line)).MinBy(person => person.Rank))
+            .FirstOrDefault(person => person is not null);
+        if (meant is { Rank: >= Replier.Understood })
+        {
+            var at = message.Words.FindIndex(meant.Pronouns.Contains);
+            message.Words.RemoveAt(at);
+            message.Words.InsertRange(at, meant.Hears[0][0].Split(' '));
+        }
+    }
+
+    [GeneratedRegex(@"[^.,!?;:…\n]+[.,!?;:…\s]*|[.,!?;:…\s]+")]
+    private static partial Regex Clause();
+
+    [GeneratedRegex(@"[^.!?…\n]+[.!?…\n]*")]
+    private static partial Regex Sentence();
+}
