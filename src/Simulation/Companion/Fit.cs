@@ -17,6 +17,12 @@ public sealed record Fit(Topic Topic, float Sureness, int Weight, IReadOnlyList<
     /// <summary>Only a message that is plainly about something else leaves a topic which goes on with the last.</summary>
     private const float GoesOn = 0.9f;
 
+    /// <summary>"Another one" after a joke.</summary>
+    private const float TakesUp = 0.6f;
+
+    /// <summary>What the player adds to a matter belongs to it, unless another topic fits.</summary>
+    private const float StaysWithIt = 0.25f;
+
     /// <summary>What the signs count for.</summary>
     private const float MeanCounts = 5.1f, LeadCounts = 2.1f, LeadOverKindsCounts = 2.6f, HeardCounts = 1.5f, ExplainedCounts = 0.8f, ShareCounts = 3.3f, Doubt = 5.4f;
 
@@ -85,15 +91,16 @@ public sealed record Fit(Topic Topic, float Sureness, int Weight, IReadOnlyList<
 
         var clauses = message.TellingWords;
         var telling = clauses.Where(clause => clause == clauses[^1] || clause.Any(IsExplained)).SelectMany(clause => clause);
-        return new Fit(topic, SurenessOf(topic), found.Sum(phrases => phrases.Max(Phrase.WeightOf)), [.. telling.Where(word => !IsExplained(word))]);
+        var weight = found.Sum(phrases => phrases.Max(Phrase.WeightOf));
+        return new Fit(topic, SurenessOf(topic, weight), weight, [.. telling.Where(word => !IsExplained(word))]);
 
         bool IsExplained(string word) => found.SelectMany(phrases => phrases).Any(phrase => Phrase.Has(phrase, word, message));
     }
 
-    private static float SurenessOf(Topic topic) => topic switch
+    private static float SurenessOf(Topic topic, int weight) => topic switch
     {
         { Rank: < Replier.Understood } => topic.Rank / 10f,
-        { Follows: not [], IsSure: true } => GoesOn,
+        { Follows: not [] } => topic.IsSure ? GoesOn : weight > 0 ? TakesUp : StaysWithIt,
         _ => ByWordsAlone + (topic.Rank / 1000f),
     };
 }

@@ -56,6 +56,12 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
         {
             var message = reading == text ? whole : Read(reading, whole);
             var fits = Ranked(message, IsWanted);
+            if (fits is not [{ Topic.Rank: >= Replier.Understood }, ..] && Misspelt(message).ToList() is not [] and var slips)
+            {
+                message.Slips.UnionWith(slips);
+                fits = Ranked(message, IsWanted);
+            }
+
             if (heard.Fits is [] || (fits is [{ Topic.Rank: >= Replier.Understood } best, ..] && (text.Contains(reading, StringComparison.Ordinal) || best.Topic.Rank >= Replier.Knowledge)))
             {
                 heard = new(message, fits, asides);

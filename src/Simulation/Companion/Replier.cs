@@ -91,7 +91,7 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
     private void MaySayBack(Utterance message)
     {
         var didSo = _herLines is [.., var last] && mind.Book.Topics.Exists(topic => topic.Replies.Exists(reply =>
-            reply.Text.Contains(Situation.SaidPlaceholder, StringComparison.Ordinal) && Situation.WasMadeFrom(last, reply.Text)));
+            Situation.SaysBack(reply.Text) && Situation.WasMadeFrom(last, reply.Text)));
         _situation.Said = didSo || message.Tags.Contains(Utterance.UnsureTag) || message.Tags.Contains(Utterance.UnsaidTag)
             ? null
             : Said.Back(Begin(request.Message), word => mind.Model.Knows(word) && !mind.Book.Names.Contains(word));

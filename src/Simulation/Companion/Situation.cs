@@ -11,9 +11,7 @@ public sealed partial class Situation(AumiChatRequest request, string message)
     /// <summary>The tag of a message in which the player tells their name.</summary>
     public const string NameTag = "#name";
 
-    public const string SaidPlaceholder = "{said}";
-
-    public static IReadOnlyList<string> Placeholders => ["{name}", "{day}", "{time}", "{lastDay}", "{sum}", "{thing}", SaidPlaceholder, "{earlier}", "{choice}"];
+    public static IReadOnlyList<string> Placeholders => ["{name}", "{day}", "{time}", "{lastDay}", "{sum}", "{thing}", "{said}", "{echo}", "{earlier}", "{choice}"];
 
     public static IReadOnlyList<string> TimesOfDay => ["morning", "afternoon", "evening", "night"];
 
@@ -21,6 +19,9 @@ public sealed partial class Situation(AumiChatRequest request, string message)
     public string? Said { get; set; }
 
     public static bool Introduces(string message) => Introduction().IsMatch(message);
+
+    /// <summary>Whether the reply has a place for the player's own words.</summary>
+    public static bool SaysBack(string text) => text.Contains("{said}", StringComparison.Ordinal) || text.Contains("{echo}", StringComparison.Ordinal);
 
     /// <summary>None when the text asks for something that the request doesn't tell.</summary>
     public string? Fill(string text)
@@ -50,7 +51,8 @@ public sealed partial class Situation(AumiChatRequest request, string message)
         "{time}" => request.LocalTime,
         "{lastDay}" => LastSummary().Match(request.RuravSoFar ?? "").Groups[1].Value,
         "{sum}" => Sum(),
-        SaidPlaceholder => Said,
+        "{said}" => Said,
+        "{echo}" => Said is { } said ? $"{char.ToUpperInvariant(said[0])}{said[1..]}?" : "Really?",
         "{earlier}" => Earlier(),
         "{choice}" => SecondChoice().Match(message).Groups[1].Value,
         _ => Mention.In(message),

@@ -20,6 +20,7 @@ SAID_AS = [
     (r"\{name\}", "partner"),
     (r"\{thing\}", "that"),
     (r"\{said\}", "Really"),
+    (r"\{echo\}", "Really?"),
     (r"\{earlier\}", "the other thing"),
     (r"\{choice\}", "the second one"),
     (r"\bRivir\b", "Rivveer"),
