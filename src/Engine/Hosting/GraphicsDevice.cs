@@ -47,11 +47,11 @@ public sealed class GraphicsDevice
 
     internal GraphicsDevice(Func<string, nint> findFunction)
     {
-        Gl = GL.GetApi(name => DrawCounter.Wrap(name, findFunction(name)));
+        Gl = GL.GetApi(name => DrawCounter.Wrap(name, ShaderLinks.Wrap(name, findFunction)));
 
         // A GLX context answers every name with an address, and Skia would call those of EGL.
         _skiaFunctions = GRGlInterface.CreateOpenGl(name =>
-            name.StartsWith("egl", StringComparison.Ordinal) ? 0 : DrawCounter.Wrap(name, findFunction(name)))
+            name.StartsWith("egl", StringComparison.Ordinal) ? 0 : DrawCounter.Wrap(name, ShaderLinks.Wrap(name, findFunction)))
             ?? throw DisplayException.NoOpenGl("the driver lacks functions that 2D drawing needs");
         var limits = new GRContextOptions { GlyphCacheTextureMaximumBytes = GlyphBytes };
         Skia = GRContext.CreateGl(_skiaFunctions, limits) ?? throw DisplayException.NoOpenGl("2D drawing could not be started on it");

@@ -31,6 +31,9 @@ internal sealed class Housekeeping
             Mixer.StockUp();
         },
         static _ => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true),
+
+        // What the collection has found leaves the graphics card with the next frame.
+        static _ => { },
         static _ => NativeHeap.Trim(),
     ];
 

@@ -82,6 +82,7 @@ public sealed partial class AumiChatManager
         chatBotUIHandler.Alive()?.StopTimerCoroutine();
         chatBotUIHandler.Alive()?.HideCoolDownScreen();
         SendEventWhenClose();
+        Session.State<Listeners>().Closed?.Invoke();
         CancelPendingRelease();
         _releaseAfterClose = StartRoutine(ReleaseChatMemoryAfterClose());
     }

@@ -31,6 +31,13 @@ public sealed partial class AumiChatManager : Component
         remove => Session.State<Listeners>().Complete -= value;
     }
 
+    /// <summary>What only a conversation needs can go.</summary>
+    public static event Action? ChatClosed
+    {
+        add => Session.State<Listeners>().Closed += value;
+        remove => Session.State<Listeners>().Closed -= value;
+    }
+
     public static AumiChatManager? Instance => Singleton.Of<AumiChatManager>();
 
     public static bool IsChatOpen => Instance is { _open: true };
@@ -116,5 +123,6 @@ public sealed partial class AumiChatManager : Component
     private sealed class Listeners
     {
         public Action? Complete;
+        public Action? Closed;
     }
 }

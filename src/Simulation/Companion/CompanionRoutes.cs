@@ -1,6 +1,7 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using Engine.Serialisation;
+using Game.Companion;
 using Game.Companion.Wire;
 using Microsoft.AspNetCore.Http;
 using Simulation.Backend;
@@ -22,7 +23,8 @@ public sealed class CompanionRoutes : IBackendRoutes
 
     public void MapOnto(LocalBackend backend)
     {
-        var mind = new Lazy<Mind?>(() => Mind.Load(backend.Folder.Find));
+        var mind = new WakefulMind(() => Mind.Load(backend.Folder.Find));
+        AumiChatManager.ChatClosed += mind.Rest;
         var chat = Taking<AumiChatRequest>((request, _) => ChatAsync(backend, mind.Value, request));
         var greet = Taking<GreetingRequest>((request, _) => GreetAsync(backend, mind.Value?.Book ?? new(), request));
         backend.Map("chat", $"POST {Address}/chat", chat);

@@ -16,14 +16,9 @@ internal sealed unsafe class ShaderProgram
         _gl = device.Gl;
         _program = device.Own(GpuKind.Program, _gl.CreateProgram());
         var head = "#version 330 core\n" + string.Concat(defines.Select(name => $"#define {name}\n")) + "#line 1\n";
-        var parts = (
-            Attach(ShaderType.VertexShader, vertex + ".vert", head),
-            Attach(ShaderType.FragmentShader, fragment + ".frag", head));
+        Attach(ShaderType.VertexShader, vertex + ".vert", head);
+        Attach(ShaderType.FragmentShader, fragment + ".frag", head);
         _gl.LinkProgram(_program.Id);
-
-        // They are marked as deleted, but the driver keeps the sources and what it has made of them until they are detached.
-        _gl.DetachShader(_program.Id, parts.Item1);
-        _gl.DetachShader(_program.Id, parts.Item2);
         if (_gl.GetProgram(_program.Id, ProgramPropertyARB.LinkStatus) == 0)
         {
             throw new InvalidOperationException($"The shader \"{fragment}\" can't be linked: {_gl.GetProgramInfoLog(_program.Id)}");
@@ -63,7 +58,7 @@ internal sealed unsafe class ShaderProgram
     private int Location(string name) =>
         _locations.TryGetValue(name, out var location) ? location : _locations[name] = _gl.GetUniformLocation(_program.Id, name);
 
-    private uint Attach(ShaderType type, string file, string head)
+    private void Attach(ShaderType type, string file, string head)
     {
         var shader = _gl.CreateShader(type);
         _gl.ShaderSource(shader, head + Source(file));
@@ -74,7 +69,5 @@ internal sealed unsafe class ShaderProgram
         {
             throw new InvalidOperationException($"The shader {file} can't be compiled: {_gl.GetShaderInfoLog(shader)}");
         }
-
-        return shader;
     }
 }
