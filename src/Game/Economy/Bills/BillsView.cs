@@ -10,6 +10,17 @@ public sealed class BillsView : Component
     /// <summary>After a payment the next bill moves up under the finger, and must not be paid by the same double tap.</summary>
     private const float RestSeconds = 0.5f;
 
+    /// <summary>With the gap to the next.</summary>
+    private const float RowHeight = 346f;
+
+    /// <summary>As much as the words of an empty list need, and as much as the screen has room for.</summary>
+    private const float LeastListHeight = 620f;
+
+    private const float MostListHeight = 1180f;
+
+    /// <summary>The panel grows with it.</summary>
+    public required UiRect list;
+
     public required Placement billContainer;
     public required DuesBillUI billPrefab;
     public required Label balanceText;
@@ -42,6 +53,8 @@ public sealed class BillsView : Component
         }
 
         nothingOwed.SetActive(screen.duesBills.Count == 0);
+        var height = Math.Clamp(screen.duesBills.Count * RowHeight, LeastListHeight, MostListHeight);
+        list.SizeDelta = list.SizeDelta with { Y = height };
     }
 
     public void ShowHospital(float share, float paid, float debt)

@@ -3,6 +3,11 @@ namespace Game.Economy.DailyRewards;
 /// <summary>The card of a week's last day.</summary>
 public sealed class DailyRewardBigCardView : Component
 {
+    /// <summary>Clothes fill their picture less than the other prizes do.</summary>
+    private const float GarmentSize = 240f;
+
+    private const float IconSize = 170f;
+
     public required Label dayText;
     public required SceneObject todayTag;
     public required SceneObject claimedRow;
@@ -17,7 +22,9 @@ public sealed class DailyRewardBigCardView : Component
         summary.Text = streak.Summary(day.Rewards, lowerSkip: false);
         foreach (var (index, icon) in icons.Index())
         {
-            icon.ShowIconOf(day.Items.ElementAtOrDefault(index));
+            var item = day.Items.ElementAtOrDefault(index);
+            icon.ShowIconOf(item);
+            icon.Rect.SizeDelta = new Vector2(item?.type == DailyRewardType.Outfit ? GarmentSize : IconSize);
         }
     }
 }
