@@ -57,7 +57,7 @@ public sealed class GoalTests
         [
             ("""{"currentIndex":0,"currentTarget":450.0,"isCurrentComplete":false}""", "320 / $450"),
             ("""{"currentIndex":9,"currentTarget":0,"isCurrentComplete":false}""", "320 / $1200"),
-            ("""{"currentIndex":0,"currentTarget":320,"isCurrentComplete":false}""", "320 / $320"),
+            ("""{"currentIndex":0,"currentTarget":320,"isCurrentComplete":false}""", null),
             ("""{"currentIndex":1,"currentTarget":1200,"isCurrentComplete":true}""", null),
             ("""{"currentIndex":1,"curr""", "320 / $500"),
         ];
@@ -90,10 +90,11 @@ public sealed class GoalTests
     }
 
     [Fact]
-    public void Savings_that_cover_a_bill_have_not_paid_it()
+    public void The_last_installment_takes_its_money_from_a_player_who_has_it_already()
     {
-        using var play = Playthrough.AtHome(20, arrange: () => RuravPlayerPrefs.SetInt(StatId.Cash, 1290));
-        Assert.True(play.Game.Shows("1200 / $1200"));
+        using var play = Playthrough.AtHome(20, arrange: () => RuravPlayerPrefs.SetInt(StatId.Cash, 90));
+        Cash.UpdateUIElement(1200);
+        Goals.CountCash();
         Goals.PayLastInstallment();
         play.Game.Wait(4);
         Assert.Equal(90, Cash.currentValue);

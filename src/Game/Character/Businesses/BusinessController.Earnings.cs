@@ -1,9 +1,7 @@
 using Game.Base.Saves;
 using Game.Cutscenes;
 using Game.DayPlay.Chat;
-using Game.DayPlay.Goals;
 using Game.DayPlay.Stats;
-using Game.Shell;
 
 namespace Game.Character.Businesses;
 
@@ -53,12 +51,7 @@ public sealed partial class BusinessController
 
         EngineLog.Info(Invariant($"Business {data.businessId} will add {income} to cash."));
         PlayScreen.Chat.CreateBusinessDialogueElement(BusinessTexts.Earned(data.displayName.Get(), income), data.icon, out _);
-        var takings = LastingCash.Whole(income);
-        LastingCash.Change(takings);
-        if (MilestoneManager.HasBegun)
-        {
-            ScriptRegistry.Current.milestoneManager.AddMoney(takings);
-        }
+        LastingCash.Change(LastingCash.Whole(income));
     }
 
     private void AwaitTakings() => Tweens.After(TakingsDelay, PayTakings).LiveWith(this);

@@ -61,7 +61,7 @@ public sealed class MilestoneManager : Component
         milestoneUIAnimator.PlayCreateSequence();
     }
 
-    /// <summary>Back to how the goal stood when the day began, or forward to the cash that the player has at home.</summary>
+    /// <summary>Back to how the goal stood when the day began.</summary>
     public void RestoreFromSave()
     {
         _payOut?.Kill();
@@ -75,6 +75,16 @@ public sealed class MilestoneManager : Component
         InitializeFromData(useLiveCash: false);
         ApplyVisibilityRules();
         UpdateUI();
+    }
+
+    /// <summary>At home the goal shows what the player has. Only the story takes the money.</summary>
+    public void CountCash()
+    {
+        if (HasBegun && !_isCurrentComplete)
+        {
+            _currentBalance = Math.Min(Cash.currentValue, _currentTarget);
+            UpdateUI();
+        }
     }
 
     public void JumpToNextMilestone()
@@ -189,9 +199,7 @@ public sealed class MilestoneManager : Component
         _currentIndex = Math.Clamp(record.currentIndex, 0, Goals.Count - 1);
         _currentTarget = record.currentTarget > 0f ? record.currentTarget : GetTargetForIndex(_currentIndex);
         _currentBalance = Math.Min(useLiveCash ? Cash.currentValue : RuravPlayerPrefs.GetInt(StatId.Cash), _currentTarget);
-
-        // An installment that the cash merely covers is still to be paid, by the next money that the story counts.
-        _isCurrentComplete = record.isCurrentComplete;
+        _isCurrentComplete = record.isCurrentComplete || _currentBalance >= _currentTarget;
     }
 
     public void ApplyVisibilityRules() => content.Alive()?.Opacity = HasMilestones() && !_isCurrentComplete ? 1f : 0f;

@@ -40,7 +40,7 @@ public sealed partial class InitializationManager
         day = startConversationId;
         Registry.textGameController.ShowVariableUIElements();
         SaveGameManager.Current.LoadVariableData();
-        Registry.milestoneManager.RestoreFromSave();
+        Registry.milestoneManager.CountCash();
         card.CheckHpAndNormalizeTo25();
         card.OfferNextDay(PlayDay);
         SetCurrentDayText(LevelManager.Current.currentdayString.Get());
