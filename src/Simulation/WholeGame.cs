@@ -1,5 +1,6 @@
 using System.Reflection;
 using Engine.Hosting;
+using Engine.Runtime;
 using Engine.Storage;
 using Game;
 using Simulation.Backend;
@@ -27,6 +28,10 @@ public static class WholeGame
     {
         // Made first, so that they are closed last and keep what anything else writes on its way out.
         _ = Preferences.Store;
-        LocalBackend.Start(BuiltContent.Nearest.Server);
+        var backend = LocalBackend.Start(BuiltContent.Nearest.Server);
+        if (Session.Find<GameSetup>() is { RealTime: true })
+        {
+            backend.WarmUp();
+        }
     }
 }

@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Security.Cryptography;
 using Engine.Inputs;
 using Engine.Sound;
 using Engine.Storage;
@@ -13,12 +15,12 @@ public sealed class GameLoop : IDisposable
     public const double Grace = 2.0;
 
     // A start that is shorter than this needs no loading bar, and drawing its first frames would make it longer.
-    private const double SecondsOfSplash = 0.8;
+    private const double SecondsOfSplash = 1.5;
 
     private readonly GameSetup _setup;
-    private readonly Session _session;
     private readonly FramePacer _pacer;
     private readonly Housekeeping _housekeeping = new();
+    private Session? _session;
     private GameWindow? _window;
     private WindowEvents? _events;
     private GraphicsDevice? _device;
@@ -37,16 +39,6 @@ public sealed class GameLoop : IDisposable
         }
 
         _pacer = new FramePacer(setup.RealTime);
-        _session = Session.Begin(new SessionOptions
-        {
-            DataFolder = setup.DataFolder,
-            ProfileFolder = setup.ProfileFolder,
-            Assemblies = setup.Assemblies,
-            Seed = setup.Seed,
-            DeviceTime = setup.DeviceTime,
-        });
-        _session.Workers.TakeTurns = !setup.RealTime;
-        _session.Workers.Patience = setup.BackgroundPatience;
     }
 
     /// <summary>Raised when the window shows a frame, whether or not that looks like the last.</summary>
@@ -118,7 +110,7 @@ public sealed class GameLoop : IDisposable
     /// <summary>Runs and draws a frame in which no time passes. Starts GL if the run had none so far.</summary>
     public GraphicsDevice DrawStill()
     {
-        var device = _device ?? OpenDisplay();
+        var device = _device ?? Join(OpenWindow());
         device.ForgetPicture();
         RunFrame(0, draw: true);
         return device;
@@ -171,8 +163,38 @@ public sealed class GameLoop : IDisposable
         }
     }
 
+    /// <summary>Whoever first asks for a hash or compares texts waits for the system's libraries. Let that be a worker.</summary>
+    private static void LoadSystemLibraries()
+    {
+        _ = SHA256.HashData([]);
+        _ = CultureInfo.InvariantCulture.CompareInfo.Compare("a", "b");
+    }
+
     private void Boot()
     {
+        // The window and its first picture come before all else.
+        var device = _setup.Display == DisplayMode.None ? null : OpenWindow();
+        BeginSession();
+        if (device is not null)
+        {
+            Join(device);
+        }
+
+        StartGame();
+    }
+
+    private void BeginSession()
+    {
+        _session = Session.Begin(new SessionOptions
+        {
+            DataFolder = _setup.DataFolder,
+            ProfileFolder = _setup.ProfileFolder,
+            Assemblies = _setup.Assemblies,
+            Seed = _setup.Seed,
+            DeviceTime = _setup.DeviceTime,
+        });
+        _session.Workers.TakeTurns = !_setup.RealTime;
+        _session.Workers.Patience = _setup.BackgroundPatience;
         Session.Provide(_setup);
         EngineLog.AddSink(_setup.LogSink ?? (static _ => { }));
         if (_setup.ProfileFolder is { } profile)
@@ -196,15 +218,17 @@ public sealed class GameLoop : IDisposable
             Opener.ReachDesktop();
             DesktopNotices.ReachDesktop();
         }
+    }
 
-        // The splash comes before all else, and workers use the time that the graphics driver takes to load.
-        // Whatever goes wrong for them is met again, and told, by the main thread.
+    private void StartGame()
+    {
+        // Whatever goes wrong for the workers is met again, and told, by the main thread.
         var isShown = _setup.Display != DisplayMode.None;
         if (isShown)
         {
             _ = BackgroundWork.Run(StartStages.FindHooks);
             _ = BackgroundWork.Run(TypeRegistry.Prepare);
-            OpenDisplay();
+            _ = BackgroundWork.Run(LoadSystemLibraries);
         }
 
         _setup.Prepare?.Invoke();
@@ -238,10 +262,19 @@ public sealed class GameLoop : IDisposable
             : null;
     }
 
-    private GraphicsDevice OpenDisplay()
+    /// <summary>Touches nothing of the session, which may not have begun.</summary>
+    private GraphicsDevice OpenWindow()
     {
         _window ??= new GameWindow(_setup.Product.Name, _setup.Window, offscreen: _setup.Display != DisplayMode.Window);
-        if (!_window.IsOffscreen)
+        _device = new GraphicsDevice(GameWindow.FindGlFunction);
+        ShowSplash(_device, _window);
+        return _device;
+    }
+
+    /// <summary>Makes the window and what draws in it the session's.</summary>
+    private GraphicsDevice Join(GraphicsDevice device)
+    {
+        if (_window is { IsOffscreen: false })
         {
             _events = new WindowEvents(_window);
             Screen.FitInto(_window.PixelSize.Width, _window.PixelSize.Height);
@@ -250,10 +283,9 @@ public sealed class GameLoop : IDisposable
             Microphone.UseDevices();
         }
 
-        var device = _device = Session.Provide(new GraphicsDevice(GameWindow.FindGlFunction));
+        Session.Provide(device);
         FrameLoop.Register(FrameStep.Draw, device.BeginFrame, DrawOrder.Clear);
         FrameLoop.Register(FrameStep.Draw, device.EndFrame, DrawOrder.Present);
-        ShowSplash(device, _window);
         return device;
     }
 
@@ -265,7 +297,7 @@ public sealed class GameLoop : IDisposable
         device.ClearWindow();
         if (picture is not null)
         {
-            Splash.Draw(device, picture);
+            Splash.Draw(device, picture, window.PixelSize);
         }
 
         device.ShowFirst(window);
@@ -358,7 +390,7 @@ public sealed class GameLoop : IDisposable
 
     private void Close()
     {
-        _session.Dispose();
+        _session?.Dispose();
         _device?.Close();
         _window?.Dispose();
     }

@@ -37,7 +37,7 @@ public sealed class GraphicsDevice
     private static readonly string[] SoftwareRenderers = ["llvmpipe", "softpipe", "swrast", "SwiftShader", "Software", "Basic Render"];
 
     private readonly GRGlInterface _skiaFunctions;
-    private FrameSurface _frame;
+    private FrameSurface? _frame;
     private long _drawsBeforeFrame;
     private bool _wantsWholeFrame = true;
     private bool _hasRepaintedAll;
@@ -59,7 +59,6 @@ public sealed class GraphicsDevice
         Version = Gl.GetStringS(StringName.Version);
         SKGraphics.SetResourceCacheTotalByteLimit(UnpackedPictureBytes);
         IsSoftware = SoftwareRenderers.Any(name => Renderer.Contains(name, StringComparison.OrdinalIgnoreCase));
-        _frame = new FrameSurface(this, Screen.Width, Screen.Height);
     }
 
     /// <summary>Always there inside the draw step. Elsewhere it may be none: a test gets one with its first screenshot.</summary>
@@ -70,10 +69,10 @@ public sealed class GraphicsDevice
     public GRContext Skia { get; }
 
     /// <summary>The picture's lower layer: RGBA8 holding sRGB values. Cameras bring their own depth. Replaced with the screen's size.</summary>
-    public uint Framebuffer => _frame.World.Framebuffer;
+    public uint Framebuffer => Frame.World.Framebuffer;
 
     /// <summary>Its upper layer, in pixels from the top left. Ask for it in every frame.</summary>
-    public SKCanvas Canvas => _frame.Surface.Canvas;
+    public SKCanvas Canvas => Frame.Surface.Canvas;
 
     /// <summary>Both layers were emptied for this frame, so everybody draws everything.</summary>
     public bool IsWholeFrame { get; private set; }
@@ -84,9 +83,9 @@ public sealed class GraphicsDevice
     /// <summary>When the interface was last drawn all over, as when a screen comes or goes.</summary>
     internal double RepaintedAllAt { get; private set; }
 
-    public int Width => _frame.Width;
+    public int Width => Frame.Width;
 
-    public int Height => _frame.Height;
+    public int Height => Frame.Height;
 
     public string Renderer { get; }
 
@@ -94,6 +93,9 @@ public sealed class GraphicsDevice
 
     /// <summary>The processor does the drawing, so every pixel counts.</summary>
     public bool IsSoftware { get; }
+
+    // The window's first picture needs none of it.
+    private FrameSurface Frame => _frame ??= new FrameSurface(this, Screen.Width, Screen.Height);
 
     /// <summary>The GL draw calls of the last finished frame, Skia's included. They are counted where they reach the driver.</summary>
     public int DrawCalls { get; private set; }
@@ -174,7 +176,7 @@ public sealed class GraphicsDevice
     {
         BeginGl();
         using var joined = new TargetBuffer(this, Width, Height);
-        _frame.JoinInto(joined.Framebuffer, 0, 0);
+        Frame.JoinInto(joined.Framebuffer, 0, 0);
         return Read(joined.Framebuffer, (0, 0));
     }
 
@@ -192,8 +194,8 @@ public sealed class GraphicsDevice
         if ((Width, Height) != (Screen.Width, Screen.Height))
         {
             BeginGl();
-            _frame.Dispose();
-            _frame = new FrameSurface(this, Screen.Width, Screen.Height);
+            _frame?.Dispose();
+            _frame = null;
             _wantsWholeFrame = true;
         }
 
@@ -216,11 +218,11 @@ public sealed class GraphicsDevice
         News.Add(SKRect.Create(Width, Height));
     }
 
+    /// <summary>Before anything else is drawn.</summary>
     internal void ClearWindow()
     {
-        BeginGl();
         Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-        ClearToPage();
+        ClearTo(Screen.FirstPageColour);
         EndGl();
     }
 
@@ -267,7 +269,7 @@ public sealed class GraphicsDevice
         foreach (var area in News.Areas)
         {
             Gl.Scissor(x + area.Left, y + Height - area.Bottom, (uint)area.Width, (uint)area.Height);
-            _frame.JoinInto(0, x, y);
+            Frame.JoinInto(0, x, y);
         }
 
         Gl.Disable(EnableCap.ScissorTest);
@@ -288,7 +290,7 @@ public sealed class GraphicsDevice
     /// <summary>After the session has ended, so that whatever it held could still reach GL while it was disposed.</summary>
     internal void Close()
     {
-        _frame.Dispose();
+        _frame?.Dispose();
         Garbage.Empty(Gl);
         Skia.AbandonContext(releaseResources: true);
         Skia.Dispose();
@@ -313,9 +315,10 @@ public sealed class GraphicsDevice
         return picture;
     }
 
-    private void ClearToPage()
+    private void ClearToPage() => ClearTo(Screen.PageColour);
+
+    private void ClearTo(Colour page)
     {
-        var page = Screen.PageColour;
         Gl.ClearColor(page.R, page.G, page.B, 1f);
         Gl.Clear(ClearBufferMask.ColorBufferBit);
     }

@@ -17,6 +17,9 @@ public static class Screen
     public const int DefaultWidth = 450;
     public const int DefaultHeight = 975;
 
+    /// <summary>The <see cref="PageColour"/> until the game sets another.</summary>
+    internal static readonly Colour FirstPageColour = Colour.FromBytes(0x12, 0x23, 0x2A);
+
     private const float NarrowestAspect = 9f / 21f;
     private const float WidestAspect = 3f / 4f;
 
@@ -74,11 +77,18 @@ public static class Screen
         EngineLog.GuardEach(Facts.Changed);
     }
 
-    internal static void FitInto(int windowWidth, int windowHeight)
+    /// <summary>The place that the picture would have in such a window. Any thread.</summary>
+    internal static (int X, int Y, int Width, int Height) PlaceIn(int windowWidth, int windowHeight)
     {
         var width = Math.Max(1, Math.Min(windowWidth, (int)MathF.Round(windowHeight * WidestAspect)));
         var height = Math.Max(1, Math.Min(windowHeight, (int)MathF.Round(windowWidth / NarrowestAspect)));
-        Facts.Origin = ((windowWidth - width) / 2, (windowHeight - height) / 2);
+        return ((windowWidth - width) / 2, (windowHeight - height) / 2, width, height);
+    }
+
+    internal static void FitInto(int windowWidth, int windowHeight)
+    {
+        var (x, y, width, height) = PlaceIn(windowWidth, windowHeight);
+        Facts.Origin = (x, y);
         if ((width, height) != (Width, Height))
         {
             (Facts.Width, Facts.Height) = (width, height);
@@ -95,6 +105,6 @@ public static class Screen
         public Rect Safe = new(0f, 0f, 1f, 1f);
         public int QualityLevel = 1;
         public int FrameCap = 60;
-        public Colour PageColour = Colour.FromBytes(0x12, 0x23, 0x2A);
+        public Colour PageColour = FirstPageColour;
     }
 }

@@ -14,18 +14,16 @@ internal static class Splash
         Task.Factory.StartNew(() => Decode(setup), CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
 
     /// <summary>Into the window's back buffer, cut at the sides so that it fills the screen's height.</summary>
-    public static void Draw(GraphicsDevice device, SKBitmap picture)
+    public static void Draw(GraphicsDevice device, SKBitmap picture, (int Width, int Height) size)
     {
         // Through Skia, since a software driver keeps those shaders on disk, but compiles the one for a blit at every start.
-        var (x, y) = Screen.Origin;
-        using var window = new GRBackendRenderTarget(
-            Screen.Width + (2 * x), Screen.Height + (2 * y), 0, 0, new GRGlFramebufferInfo(0, (uint)InternalFormat.Rgba8));
+        var (x, y, width, height) = Screen.PlaceIn(size.Width, size.Height);
+        using var window = new GRBackendRenderTarget(size.Width, size.Height, 0, 0, new GRGlFramebufferInfo(0, (uint)InternalFormat.Rgba8));
         using var surface = SKSurface.Create(device.Skia, window, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
         using var image = SKImage.FromBitmap(picture);
-        var cut = Math.Max(0, picture.Width - (picture.Height * Screen.Width / Screen.Height)) / 2;
+        var cut = Math.Max(0, picture.Width - (picture.Height * width / height)) / 2;
         var middle = new SKRect(cut, 0, picture.Width - cut, picture.Height);
-        surface?.Canvas.DrawImage(
-            image, middle, SKRect.Create(x, y, Screen.Width, Screen.Height), new SKSamplingOptions(SKFilterMode.Linear));
+        surface?.Canvas.DrawImage(image, middle, SKRect.Create(x, y, width, height), new SKSamplingOptions(SKFilterMode.Linear));
         device.Skia.Flush();
     }
 
@@ -37,6 +35,10 @@ internal static class Splash
         }
 
         using var codec = SKCodec.Create(Path.Combine(folder, "scenes", scene, "splash.jpg"));
-        return codec is null ? null : SKBitmap.Decode(codec, codec.Info.WithColorType(SKColorType.Rgba8888));
+        var picture = codec is null ? null : SKBitmap.Decode(codec, codec.Info.WithColorType(SKColorType.Rgba8888));
+
+        // Else the image that is made of it copies every pixel.
+        picture?.SetImmutable();
+        return picture;
     }
 }

@@ -11,7 +11,11 @@ internal sealed class PluginClasses
 
     public PluginClasses()
     {
-        foreach (var type in TypeRegistry.GameTypes)
+        var marked = TypeRegistry.GameAssemblies
+            .SelectMany(Declarations.MarkedWith<PluginClassAttribute>)
+            .OfType<Type>()
+            .OrderBy(type => type.FullName, StringComparer.Ordinal);
+        foreach (var type in marked)
         {
             if (type.IsSubclassOf(typeof(Plugin)) && type.GetCustomAttribute<PluginClassAttribute>() is { } mark
                 && !Types.TryAdd(mark.Name, type))

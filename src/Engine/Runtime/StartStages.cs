@@ -21,8 +21,6 @@ public sealed class RunAtStartAttribute(StartStage stage, int order = 0) : Attri
 /// <summary>Runs the methods marked with <see cref="RunAtStartAttribute"/>.</summary>
 public static class StartStages
 {
-    private const BindingFlags Statics = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-
     /// <summary>Called once by whoever hosts the session. A hook that throws is logged and the next one runs.</summary>
     public static void Run()
     {
@@ -37,26 +35,15 @@ public static class StartStages
     /// </summary>
     internal static MethodInfo[] FindHooks() => Session.State<Known>().Hooks.Value;
 
-    private static MethodInfo[] Search()
-    {
-        var hooks = new List<(RunAtStartAttribute Mark, MethodInfo Method)>();
-        foreach (var type in TypeRegistry.GameTypes)
-        {
-            foreach (var method in type.GetMethods(Statics))
-            {
-                if (method.GetCustomAttribute<RunAtStartAttribute>(inherit: false) is { } mark)
-                {
-                    hooks.Add((mark, method));
-                }
-            }
-        }
-
-        return [.. hooks
+    private static MethodInfo[] Search() =>
+        [.. TypeRegistry.GameAssemblies
+            .SelectMany(Declarations.MarkedWith<RunAtStartAttribute>)
+            .OfType<MethodInfo>()
+            .Select(method => (Mark: method.GetCustomAttribute<RunAtStartAttribute>(inherit: false)!, Method: method))
             .OrderBy(hook => hook.Mark.Stage)
             .ThenBy(hook => hook.Mark.Order)
             .ThenBy(hook => $"{hook.Method.DeclaringType?.FullName}.{hook.Method.Name}", StringComparer.Ordinal)
             .Select(hook => hook.Method)];
-    }
 
     private sealed class Known
     {

@@ -6,7 +6,10 @@ namespace Engine.Runtime;
 public static class TypeRegistry
 {
     /// <summary>The types of the assemblies that the session was started with, ordered by full name.</summary>
-    public static IReadOnlyList<Type> GameTypes => Session.State<Table>().GameTypes;
+    public static IReadOnlyList<Type> GameTypes => Session.State<Table>().GameTypes.Value;
+
+    /// <summary>The assemblies that the session was started with.</summary>
+    internal static IEnumerable<Assembly> GameAssemblies => Session.Current.Options.Assemblies.Except([typeof(TypeRegistry).Assembly]);
 
     /// <summary>The engine's types, then the game's.</summary>
     public static IEnumerable<Type> AllTypes => Session.State<Table>().AllTypes;
@@ -40,23 +43,17 @@ public static class TypeRegistry
 
         public Table()
         {
-            // Loading the types is most of the cost. Start hooks and services need only the game's; the engine's come when asked for.
-            var engine = typeof(Table).Assembly;
-            _engineTypes = new(() => [.. Declared(engine)]);
+            // Loading the types is most of the cost. Services need only the game's; the engine's come when asked for.
+            _engineTypes = new(() => [.. Declarations.TypesOf(typeof(Table).Assembly)]);
             _bySimpleName = new(() => AllTypes.ToLookup(type => type.Name));
-            GameTypes = [.. Session.Current.Options.Assemblies
-                .Except([engine])
-                .SelectMany(Declared)
-                .OrderBy(type => type.FullName, StringComparer.Ordinal)];
+            GameTypes = new(() =>
+                [.. GameAssemblies.SelectMany(Declarations.TypesOf).OrderBy(type => type.FullName, StringComparer.Ordinal)]);
         }
 
-        public Type[] GameTypes { get; }
+        public Lazy<Type[]> GameTypes { get; }
 
-        public IEnumerable<Type> AllTypes => _engineTypes.Value.Concat(GameTypes);
+        public IEnumerable<Type> AllTypes => _engineTypes.Value.Concat(GameTypes.Value);
 
         public ILookup<string, Type> BySimpleName => _bySimpleName.Value;
-
-        // The compiler's own types begin with an angle bracket.
-        private static IEnumerable<Type> Declared(Assembly assembly) => assembly.GetTypes().Where(type => type.Name[0] != '<');
     }
 }

@@ -29,11 +29,10 @@ public sealed partial class DebugBuildLogic
 
     private static int SavedDay() => Math.Min(Math.Max(RuravPlayerPrefs.GetInt(SaveKey.CurrentDay, 1), 1), DayCount);
 
+    // The buttons, one for each day, wait for somebody who needs them: no player's start should pay for them.
     private Task Init()
     {
         currentDay = SavedDay();
-        BuildButtons();
-        HighlightCurrent(currentDay);
         return Task.CompletedTask;
     }
 
@@ -44,7 +43,7 @@ public sealed partial class DebugBuildLogic
         if (story != selectedRurav)
         {
             selectedRurav = story;
-            BuildButtons();
+            spawnedButtons.Clear();
         }
 
         HighlightCurrent(currentDay);
@@ -71,6 +70,11 @@ public sealed partial class DebugBuildLogic
 
     private void HighlightCurrent(int day)
     {
+        if (spawnedButtons is [])
+        {
+            BuildButtons();
+        }
+
         foreach (var (i, button) in spawnedButtons.Index().Where(each => each.Item != null))
         {
             var isCurrent = i + 1 == day;

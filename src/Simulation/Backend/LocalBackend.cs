@@ -96,6 +96,9 @@ public sealed class LocalBackend : IDisposable
 
     internal Task<int> PortAsync() => _server.PortAsync();
 
+    /// <summary>Lets the first request come to a server and a client that have their code ready.</summary>
+    internal void WarmUp() => Task.Run(_server.WarmUpAsync).Forget();
+
     private void MapFeatures()
     {
         foreach (var type in typeof(LocalBackend).Assembly.GetTypes())

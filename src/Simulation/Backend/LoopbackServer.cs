@@ -20,7 +20,8 @@ internal sealed class LoopbackServer : IHttpApplication<HttpContext>, IDisposabl
 {
     private const string TokenHeader = "X-Run-Token";
 
-    private readonly string _token = RandomNumberGenerator.GetHexString(64);
+    // Not made by the main thread: the first random number loads the system's cryptography.
+    private readonly Lazy<string> _token = new(() => RandomNumberGenerator.GetHexString(64));
     private readonly RequestDelegate _answer;
     private readonly Lazy<Task<(IServer Server, int Port)>> _running;
 
@@ -29,14 +30,21 @@ internal sealed class LoopbackServer : IHttpApplication<HttpContext>, IDisposabl
     /// <summary>Starts the server if need be.</summary>
     public async Task<int> PortAsync() => (await _running.Value).Port;
 
-    public void Admit(HttpRequestMessage request) => request.Headers.Add(TokenHeader, _token);
+    /// <summary>A request that is refused, for want of the token.</summary>
+    public async Task WarmUpAsync()
+    {
+        using var client = new HttpClient();
+        using var refusal = await client.GetAsync(new Uri($"http://127.0.0.1:{await PortAsync()}"));
+    }
+
+    public void Admit(HttpRequestMessage request) => request.Headers.Add(TokenHeader, _token.Value);
 
     public HttpContext CreateContext(IFeatureCollection contextFeatures) => new DefaultHttpContext(contextFeatures);
 
     public Task ProcessRequestAsync(HttpContext context)
     {
         var shown = Encoding.UTF8.GetBytes(context.Request.Headers[TokenHeader].ToString());
-        if (!CryptographicOperations.FixedTimeEquals(shown, Encoding.UTF8.GetBytes(_token)))
+        if (!CryptographicOperations.FixedTimeEquals(shown, Encoding.UTF8.GetBytes(_token.Value)))
         {
             context.Response.StatusCode = StatusCodes.Status403Forbidden;
             return Task.CompletedTask;

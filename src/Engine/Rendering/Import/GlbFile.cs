@@ -85,6 +85,30 @@ internal sealed class GlbFile : IDisposable
     /// <summary>An accessor read as vectors or matrices of its own width; empty for −1.</summary>
     public Span<T> Values<T>(int number) where T : struct => number < 0 ? [] : MemoryMarshal.Cast<float, T>(Numbers(number).AsSpan());
 
+    /// <summary>The corners of triangles, which are most of a model's numbers and nearly always of two bytes.</summary>
+    public int[] Indices(int number)
+    {
+        const int UnsignedShort = 5123;
+        var accessor = _accessors[number];
+        if (accessor.Int("componentType") != UnsignedShort || !accessor.Has("bufferView") || accessor.Has("sparse")
+            || _views[accessor.Int("bufferView")].Has("byteStride"))
+        {
+            return Array.ConvertAll(Numbers(number), static index => (int)index);
+        }
+
+        var count = accessor.Int("count");
+        Reserve(count);
+        var indices = new int[count];
+        var start = _views[accessor.Int("bufferView")].Int("byteOffset", 0) + accessor.Int("byteOffset", 0);
+        var values = MemoryMarshal.Cast<byte, ushort>(_binary.Span.Slice(start, sizeof(ushort) * count));
+        for (var i = 0; i < indices.Length; i++)
+        {
+            indices[i] = values[i];
+        }
+
+        return indices;
+    }
+
     /// <summary>How many values an accessor says it holds; 0 for −1.</summary>
     public int Count(int number) => number < 0 ? 0 : Math.Max(0, _accessors[number].Int("count"));
 

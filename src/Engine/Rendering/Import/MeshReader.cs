@@ -13,9 +13,11 @@ internal static class MeshReader
         var names = mesh.Member("extras").List("targetNames");
         var shapes = Array.ConvertAll(names, _ => (Vertices: new List<int>(), Offsets: new List<Vector3>()));
         var vertexCount = primitives.Sum(primitive => file.Count(primitive.Member("attributes").Int("POSITION")));
-        var indexCount = primitives.Sum(primitive => file.Count(primitive.Int("indices")));
+        var indexCount = primitives.Sum(primitive => file.Count(
+            primitive.Has("indices") ? primitive.Int("indices") : primitive.Member("attributes").Int("POSITION")));
         file.Reserve(((long)vertexCount * Unsafe.SizeOf<Vertex>() / sizeof(float)) + indexCount);
-        var (vertices, indices, sections) = (new List<Vertex>(vertexCount), new List<int>(indexCount), new List<MeshSection>());
+        var (vertices, indices, sections) = (new Vertex[vertexCount], new int[indexCount], new List<MeshSection>());
+        var (vertexEnd, indexEnd) = (0, 0);
         foreach (var primitive in primitives)
         {
             if (primitive.Int("mode", Triangles) != Triangles)
@@ -23,25 +25,25 @@ internal static class MeshReader
                 throw new InvalidDataException($"The mesh \"{mesh.Text("name")}\" is not made of triangles.");
             }
 
-            var (first, start) = (vertices.Count, indices.Count);
-            ReadVertices(file, primitive.Member("attributes"), bindPoses.Length, vertices);
+            var (first, start) = (vertexEnd, indexEnd);
+            vertexEnd += ReadVertices(file, primitive.Member("attributes"), bindPoses.Length, vertices.AsSpan(first));
             var corners = primitive.Has("indices")
-                ? file.Numbers(primitive.Int("indices"))
-                : [.. Enumerable.Range(0, vertices.Count - first).Select(corner => (float)corner)];
+                ? file.Indices(primitive.Int("indices"))
+                : [.. Enumerable.Range(0, vertexEnd - first)];
 
             // Mirroring turns each triangle inside out; swapping two corners turns it back.
             for (var i = 0; i + 2 < corners.Length; i += 3)
             {
-                indices.Add(first + (int)corners[i]);
-                indices.Add(first + (int)corners[i + 2]);
-                indices.Add(first + (int)corners[i + 1]);
+                indices[indexEnd++] = first + corners[i];
+                indices[indexEnd++] = first + corners[i + 2];
+                indices[indexEnd++] = first + corners[i + 1];
             }
 
-            sections.Add(new MeshSection(start, indices.Count - start));
+            sections.Add(new MeshSection(start, indexEnd - start));
             foreach (var (target, shape) in primitive.List("targets").Zip(shapes))
             {
                 var offsets = file.Values<Vector3>(target.Int("POSITION"));
-                for (var i = 0; i < Math.Min(offsets.Length, vertices.Count - first); i++)
+                for (var i = 0; i < Math.Min(offsets.Length, vertexEnd - first); i++)
                 {
                     if (offsets[i] != Vector3.Zero)
                     {
@@ -52,7 +54,9 @@ internal static class MeshReader
             }
         }
 
-        return new Mesh([.. vertices], [.. indices], [.. sections])
+        // Only a list of triangles that ends in half a one leaves room.
+        Array.Resize(ref indices, indexEnd);
+        return new Mesh(vertices, indices, [.. sections])
         {
             Name = mesh.Text("name"),
             BindPoses = bindPoses,
@@ -60,7 +64,8 @@ internal static class MeshReader
         };
     }
 
-    private static void ReadVertices(GlbFile file, JsonElement attributes, int boneCount, List<Vertex> vertices)
+    /// <returns>How many there are.</returns>
+    private static int ReadVertices(GlbFile file, JsonElement attributes, int boneCount, Span<Vertex> vertices)
     {
         var positions = file.Values<Vector3>(attributes.Int("POSITION"));
         var normals = file.Values<Vector3>(attributes.Int("NORMAL"));
@@ -89,8 +94,10 @@ internal static class MeshReader
                     (Pack(Vector4.Min(bones[i], new Vector4(boneCount - 1))), Pack(Vector4.Round(weights[i] * 255f)));
             }
 
-            vertices.Add(vertex);
+            vertices[i] = vertex;
         }
+
+        return positions.Length;
     }
 
     private static uint Pack(Vector4 bytes) => (uint)bytes.X | ((uint)bytes.Y << 8) | ((uint)bytes.Z << 16) | ((uint)bytes.W << 24);
