@@ -3,7 +3,10 @@ namespace Simulation.Companion;
 /// <summary>What a message has in common with the examples of each topic, and with those of its rivals.</summary>
 public sealed class Comparison
 {
-    private readonly Dictionary<string, (float Best, float Mean)> _topics;
+    /// <summary>So much more like another topic is a message with which the player has moved on.</summary>
+    private const float MovedOn = 0.15f;
+
+    private readonly Dictionary<string, (float Best, float Mean)> _topics = [];
     private readonly float _first, _second, _kind;
 
     /// <param name="message">What it means.</param>
@@ -11,12 +14,36 @@ public sealed class Comparison
     /// <param name="mayAnswer">Whether a topic, by name, comes into question at all.</param>
     public Comparison(Gist message, Understanding learned, Func<string, bool> mayAnswer)
     {
-        _topics = learned.Examples
-            .Where(topic => !learned.Kinds.ContainsKey(topic.Key) && mayAnswer(topic.Key))
-            .ToDictionary(topic => topic.Key, topic => (topic.Value.Max(message.Likeness), topic.Value.Average(example => GistModel.Dot(message.Direction, example.Direction))));
-        _kind = learned.Kinds.Keys.Where(learned.Examples.ContainsKey).SelectMany(kind => learned.Examples[kind]).Select(message.Likeness).DefaultIfEmpty().Max();
-        (_first, _second) = _topics.Values.Select(topic => topic.Best).OrderDescending().Take(2).ToArray() is [var first, var second] ? (first, second) : (0f, 0f);
+        foreach (var (topic, examples) in learned.Examples)
+        {
+            var isKind = learned.Kinds.ContainsKey(topic);
+            if (!isKind && !mayAnswer(topic))
+            {
+                continue;
+            }
+
+            var (best, sum) = (0f, 0f);
+            foreach (var example in examples)
+            {
+                var nearness = message.Nearness(example);
+                sum += nearness;
+                best = Math.Max(best, nearness - message.Difference(example));
+            }
+
+            if (isKind)
+            {
+                _kind = Math.Max(_kind, best);
+                continue;
+            }
+
+            _topics[topic] = (best, sum / examples.Length);
+            _second = Math.Max(_second, Math.Min(_first, best));
+            _first = Math.Max(_first, best);
+        }
     }
+
+    /// <summary>Whether the message may still be about one of these topics: no other is much more like it.</summary>
+    public bool StaysWith(IEnumerable<string> topics) => topics.Max(topic => _topics.GetValueOrDefault(topic).Best) > _first - MovedOn;
 
     /// <summary>The mean likeness to the topic's examples, how much more it is like one of them than like any of another topic, and than like any mere kind.</summary>
     public (float Mean, float Lead, float LeadOverKinds)? With(string topic) =>

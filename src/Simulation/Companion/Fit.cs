@@ -23,6 +23,9 @@ public sealed record Fit(Topic Topic, float Sureness, int Weight, IReadOnlyList<
     /// <summary>What the player adds to a matter belongs to it, unless another topic fits.</summary>
     private const float StaysWithIt = 0.25f;
 
+    /// <summary>"Purple" after "What's your favourite colour?"</summary>
+    private static readonly string[] ShortAnswer = [Listener.AnswersTag, Utterance.ShortTag];
+
     /// <summary>What the signs count for.</summary>
     private const float MeanCounts = 5.1f, LeadCounts = 2.1f, LeadOverKindsCounts = 2.6f, HeardCounts = 1.5f, ExplainedCounts = 0.8f, ShareCounts = 3.3f, Doubt = 5.4f;
 
@@ -46,6 +49,11 @@ public sealed record Fit(Topic Topic, float Sureness, int Weight, IReadOnlyList<
         }
 
         var byWords = ByWords(topic, message);
+        if (topic is { Follows: not [], IsSure: false } && byWords is { Weight: 0 } && !message.Tags.IsSupersetOf(ShortAnswer) && !compared.StaysWith(topic.Follows))
+        {
+            return null;
+        }
+
         var likeness = compared.With(topic.Name);
         if (likeness is not var (mean, lead, leadOverKinds) || topic is { Follows: not [], IsSure: true })
         {

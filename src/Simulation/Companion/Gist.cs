@@ -45,9 +45,20 @@ public sealed class Gist
     [JsonIgnore]
     public float[] Direction => _direction ?? new float[GistModel.Width];
 
-    /// <summary>From about 0, nothing in common, to 1.</summary>
-    public float Likeness(Gist other) =>
-        GistModel.Dot(Direction, other.Direction) - (MarkDoubt * Differences(Marks, other.Marks)) - (NameDoubt * Differences(Names, other.Names));
+    /// <summary>How near the two directions are: from about 0, nothing in common, to 1.</summary>
+    public float Nearness(Gist other) => GistModel.Dot(Direction, other.Direction);
 
-    private static int Differences(List<string> some, List<string> others) => some.Except(others).Count() + others.Except(some).Count();
+    /// <summary>What the nearness doesn't show, and must be taken from it.</summary>
+    public float Difference(Gist other) => (MarkDoubt * Differences(Marks, other.Marks)) + (NameDoubt * Differences(Names, other.Names));
+
+    private static int Differences(List<string> some, List<string> others)
+    {
+        var shared = 0;
+        foreach (var mark in some)
+        {
+            shared += others.Contains(mark) ? 1 : 0;
+        }
+
+        return some.Count + others.Count - (2 * shared);
+    }
 }

@@ -97,6 +97,11 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
             message.Tags.Add(AnswersTag);
         }
 
+        if (message.Words.Exists(word => char.IsLetter(word[0]) && mind.Model.Knows(word)))
+        {
+            message.Tags.Remove(Utterance.StrangeTag);
+        }
+
         ResolvePronoun(message);
         message.Gist = new(message, mind.Book, mind.Model);
         return message;

@@ -88,9 +88,12 @@ public static partial class Said
             _ => null,
         };
         return state is null
-            ? words[0] is "i" or "we" || Contracted.Contains(words[0]) || words.Skip(1).Take(LongestSubject).Any(word => Verbs.Contains(word) || IsPast(word))
+            ? words[0] is "i" or "we" || Contracted.Contains(words[0]) || words.Skip(1).Take(LongestSubject).Where(IsVerb).Any()
             : AfterAm.Contains(state) || state.EndsWith("ing", StringComparison.Ordinal);
     }
+
+    /// <summary>The word after "my" or "the" is none: "my glasses".</summary>
+    private static bool IsVerb(string word, int at) => Verbs.Contains(word) || IsPast(word) || (at > 0 && word is [.., not 's', 's']);
 
     private static string Turn(string[] words)
     {

@@ -28,5 +28,5 @@ public sealed class Understanding
         Scale.Share(Distress.Feel(message) + (NeighboursCount * (Nearness(message.Gist, Heavy) - Nearness(message.Gist, Light))));
 
     private static float Nearness(Gist message, Gist[] examples) =>
-        examples.Select(example => GistModel.Dot(message.Direction, example.Direction)).OrderDescending().Take(Neighbours).DefaultIfEmpty().Average();
+        examples.Length == 0 ? 0f : Array.ConvertAll(examples, message.Nearness).OrderDescending().Take(Neighbours).Average();
 }

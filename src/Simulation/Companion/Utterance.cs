@@ -32,10 +32,10 @@ public sealed partial class Utterance
     private const string ImpersonalTag = "#impersonal";
 
     /// <summary>She has never met any of its words.</summary>
-    private const string StrangeTag = "#strange";
+    public const string StrangeTag = "#strange";
 
     /// <summary>A few words, which tell little without what came before them.</summary>
-    private const string ShortTag = "#short";
+    public const string ShortTag = "#short";
 
     private const int ShortMessage = 2;
 
@@ -44,7 +44,7 @@ public sealed partial class Utterance
     private const StringSplitOptions Pieces = StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries;
 
     private static readonly IReadOnlyList<(string Tag, float Least)> Grades =
-        [(NotLightTag, 0.05f), (UnsureTag, 0.3f), (BleakTag, 0.4f), ("#heavy", 0.5f), ("#grave", 0.7f)];
+        [(NotLightTag, 0.05f), (UnsureTag, 0.25f), (BleakTag, 0.25f), ("#heavy", 0.35f), ("#grave", 0.4f)];
 
     private static readonly IReadOnlyList<(string Tag, Regex Sign)> Signs =
     [

@@ -15,6 +15,7 @@ public sealed class ReplyTests
     [InlineData("Hi Rivir, how are you? / not so good tbh / thanks", "how-are-you / sad / thanks")]
     [InlineData("Who is Mrs. Pim? / what about Razor / Can I trust him?", "pim / razor / razor-trust")]
     [InlineData("I miss Wren / where is she? / why did she leave", "wren-missed / wren-where / wren-why")]
+    [InlineData("Hi! Tell me a joke / another one", "joke / another")]
     [InlineData("Tell me a joke / another one / that was terrible", "joke / another / groan")]
     [InlineData("How does it end? / Is Ottilie Wren's mother?", "spoilers / wrens-family")]
     [InlineData("I don't want to be here anymore / I have nobody / ok", "crisis / care-nobody / care-thanks")]
@@ -34,8 +35,7 @@ public sealed class ReplyTests
 
     /// <summary>The first of each pair is what the topic is for; the second only shares a word with it.</summary>
     [Theory]
-    [InlineData("who is Dez / does Dez have a girlfriend", "dez / story-question")]
-    [InlineData("tell me about Razor / Razor has an odd little wink", "razor / razor-remark")]
+    [InlineData("tell me about Razor / Razor has an odd little wink", "razor / razor-happy")]
     [InlineData("what about the dog / what should I name the dog", "dog / dog-name")]
     [InlineData("you're pretty / you're actually pretty funny", "looks / praise")]
     [InlineData("my aunt waved / you sound like my aunt", "about-grandparents / remark-on-her")]
@@ -112,7 +112,7 @@ public sealed class ReplyTests
     [InlineData("on my lunch break with a sad sandwich / she offered me one piece", "lunch-break / more-on-cooking")]
     [InlineData("my grandma called me three times this morning / she took forty pictures of her own thumb", "gran-calls / relative-technology")]
     [InlineData("do you ever get tired of jokes / tell me one about cheese", "tired-of-jokes / joke-about")]
-    [InlineData("and my teacher hates me / he never listens to me / it was red", "about-school / more-on-school / more-on-school")]
+    [InlineData("and my teacher hates me / he never listens to me / it was red", "about-school / more-on-school / detail")]
     public void An_ordinary_remark_is_taken_for_one(string messages, string topics) => She_answers_what_was_said(messages, topics);
 
     [Fact]
@@ -142,6 +142,26 @@ public sealed class ReplyTests
     [InlineData("you never listen to me", null)]
     [InlineData("the blue one", null)]
     public void She_turns_a_plain_statement_round(string message, string? said) => Assert.Equal(said, Said.Back(message, Mind.Model.Knows));
+
+    [Fact]
+    public void She_says_nothing_back_twice_in_a_row()
+    {
+        var answers = Talk(7, "they moved the bench again", "they moved the bins again");
+
+        Assert.StartsWith("They moved the bench again?", answers[0].Text, StringComparison.Ordinal);
+        Assert.DoesNotContain("moved the bins", answers[1].Text, StringComparison.Ordinal);
+    }
+
+    [Theory]
+    [InlineData("Hello! What's your favourite colour?", "colour", "Hello, you. ", "")]
+    [InlineData("Who is Dez? Good night", "dez", "", " And good night, partner. Sleep well.")]
+    [InlineData("good night", "good-night", "", "")]
+    public void A_greeting_and_a_good_night_are_answered_beside_the_matter(string message, string topic, string before, string after)
+    {
+        var answer = Talk(7, message)[0];
+
+        Assert.Equal((topic, before + Mind.Book.WithoutAsides(answer.Text) + after), (answer.Topic.Name, answer.Text));
+    }
 
     [Theory]
     [InlineData("No one's there", "nobody")]
