@@ -46,7 +46,6 @@ public sealed class SideScreen : Component
         }
 
         IsOpen = true;
-        SetPaced(true);
         page.SetActive(true);
         Panel.canvasGroup.BlocksInput = true;
         BackButtonManager.Instance?.Register(OnBack);
@@ -80,7 +79,6 @@ public sealed class SideScreen : Component
     protected override void OnWake()
     {
         page.Get<LazyPage>()?.PreloadSoon();
-        Panel.OnShowDialogue += () => SetPaced(false);
         Panel.OnHideDialogue += () => page.SetActive(IsOpen);
     }
 
@@ -95,13 +93,6 @@ public sealed class SideScreen : Component
         CutSceneEventHandler.OnDayStart -= Dismiss;
         RuravSelection.OnRuravChange -= Dismiss;
         BackButtonManager.Instance?.UnRegister(OnBack);
-    }
-
-    /// <summary>What a purchase brings up later has to appear at once.</summary>
-    private void SetPaced(bool isPaced)
-    {
-        Owner.Get<PacedEntrance>()?.On = isPaced;
-        page.Get<PacedEntrance>()?.On = isPaced;
     }
 
     private void Rehearse() => Panel.canvasGroup.Opacity = Math.Max(Panel.canvasGroup.Opacity, RehearsalOpacity);
