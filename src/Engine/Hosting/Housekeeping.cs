@@ -20,6 +20,9 @@ internal sealed class Housekeeping
     /// <summary>The runtime collects them after 8 MB, and a screen that opens allocates up to 4.</summary>
     private const long YoungBytesWorthIt = 2 << 20;
 
+    /// <summary>Of garbage in one turn. As much again may hang on it, which only the next collection finds.</summary>
+    private const long BytesLeadingOn = 8 << 20;
+
     private static readonly Action<GraphicsDevice>[] Steps =
     [
         // Only a whole frame tells which pictures the screen still needs.
@@ -38,6 +41,8 @@ internal sealed class Housekeeping
     ];
 
     private int _step;
+    private long _heldBefore;
+    private bool _mustLookAgain;
     private double _restsSince;
     private double _tidiedAt;
     private long _allocatedBefore;
@@ -52,8 +57,10 @@ internal sealed class Housekeeping
         }
         else if (_step > 0 || (GameClock.RealNow - _restsSince > RestSeconds && IsWorthIt(device)))
         {
+            _heldBefore = _step == 0 ? GC.GetTotalMemory(forceFullCollection: false) : _heldBefore;
             Steps[_step](device);
             _step = (_step + 1) % Steps.Length;
+            _mustLookAgain = _step == 0 && _heldBefore - GC.GetTotalMemory(forceFullCollection: false) > BytesLeadingOn;
             _tidiedAt = FramePacer.Now;
         }
         else
@@ -79,8 +86,8 @@ internal sealed class Housekeeping
     private bool IsWorthIt(GraphicsDevice device)
     {
         var allocated = GC.GetTotalAllocatedBytes();
-        var hasNewScreen = device.RepaintedAllAt > _tidiedAt && FramePacer.Now - _tidiedAt > SecondsBetween;
-        if (!hasNewScreen && allocated - _allocatedBefore < BytesWorthIt)
+        var isWorthAnother = (_mustLookAgain || device.RepaintedAllAt > _tidiedAt) && FramePacer.Now - _tidiedAt > SecondsBetween;
+        if (!isWorthAnother && allocated - _allocatedBefore < BytesWorthIt)
         {
             return false;
         }
