@@ -9,6 +9,8 @@ public sealed class Understanding
     private const int Neighbours = 5;
     private const float NeighboursCount = 15f;
 
+    private Gist[]? _harmless;
+
     /// <summary>Tells distress from chat where no phrase does.</summary>
     public Scale Distress { get; set; } = new();
 
@@ -16,6 +18,9 @@ public sealed class Understanding
     public Gist[] Heavy { get; set; } = [];
 
     public Gist[] Light { get; set; } = [];
+
+    /// <summary>The topics of which she jokes. Their examples are harmless, too.</summary>
+    public List<string> Playful { get; set; } = [];
 
     /// <summary>By topic, the messages that it answers.</summary>
     public Dictionary<string, Gist[]> Examples { get; set; } = [];
@@ -25,7 +30,9 @@ public sealed class Understanding
 
     /// <summary>How heavy a message is, from 0 to 1.</summary>
     public float WeightOf(Utterance message) =>
-        Scale.Share(Distress.Feel(message) + (NeighboursCount * (Nearness(message.Gist, Heavy) - Nearness(message.Gist, Light))));
+        Scale.Share(Distress.Feel(message) + (NeighboursCount * (Nearness(message.Gist, Heavy) - Nearness(message.Gist, Harmless))));
+
+    private Gist[] Harmless => _harmless ??= [.. Light, .. Playful.SelectMany(topic => Examples[topic])];
 
     private static float Nearness(Gist message, Gist[] examples) =>
         examples.Length == 0 ? 0f : Array.ConvertAll(examples, message.Nearness).OrderDescending().Take(Neighbours).Average();

@@ -58,12 +58,15 @@ internal sealed class RepliesReader(Action<ContentFile, int, string> report)
             .ToDictionary(topic => topic.Key, topic => topic.ToArray());
 
         // What she may joke about isn't heavy.
-        var playful = likes.Where(like => like.Of.Replies.Exists(reply => !Replier.IsGentle(reply))).Select(like => (Of: false, like.Message));
-        var heard = Hear(mind, _examples).Concat(playful).ToLookup(example => example.Of, example => example.Message);
+        var playful = likes.FindAll(like => like.Of.Replies.Exists(reply => !Replier.IsGentle(reply)));
+        mind.Learned.Playful = [.. playful.Select(like => like.Of.Name).Distinct()];
+
+        var examples = Hear(mind, _examples);
+        var heard = examples.Concat(playful.Select(like => (Of: false, like.Message))).ToLookup(example => example.Of, example => example.Message);
         heard.SelectMany(messages => messages).AsParallel().ForAll(mind.SeeThroughSayings);
         mind.Learned.Distress = Scale.Learn([.. heard[true]], [.. heard[false]]);
-        mind.Learned.Heavy = [.. heard[true].Select(message => message.Gist)];
-        mind.Learned.Light = [.. heard[false].Select(message => message.Gist)];
+        mind.Learned.Heavy = [.. examples.Where(example => example.Of).Select(example => example.Message.Gist)];
+        mind.Learned.Light = [.. examples.Where(example => !example.Of).Select(example => example.Message.Gist)];
         return mind.Learned;
     }
 
