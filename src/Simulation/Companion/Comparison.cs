@@ -6,7 +6,10 @@ public sealed class Comparison
     /// <summary>So much more like another topic is a message with which the player has moved on.</summary>
     private const float MovedOn = 0.15f;
 
-    private readonly Dictionary<string, (float Best, float Mean)> _topics = [];
+    /// <summary>A topic's examples are unlike each other, so only the nearest of them tell whether it is meant.</summary>
+    private const int Nearest = 3;
+
+    private readonly Dictionary<string, (float Best, float Near)> _topics = [];
     private readonly float _first, _second, _kind;
 
     /// <param name="message">What it means.</param>
@@ -22,12 +25,12 @@ public sealed class Comparison
                 continue;
             }
 
-            var (best, sum) = (0f, 0f);
-            foreach (var example in examples)
+            var best = 0f;
+            var near = new float[examples.Length];
+            for (var i = 0; i < near.Length; i++)
             {
-                var nearness = message.Nearness(example);
-                sum += nearness;
-                best = Math.Max(best, nearness - message.Difference(example));
+                near[i] = message.Nearness(examples[i]);
+                best = Math.Max(best, near[i] - message.Difference(examples[i]));
             }
 
             if (isKind)
@@ -36,7 +39,7 @@ public sealed class Comparison
                 continue;
             }
 
-            _topics[topic] = (best, sum / examples.Length);
+            _topics[topic] = (best, near.OrderDescending().Take(Nearest).Average());
             _second = Math.Max(_second, Math.Min(_first, best));
             _first = Math.Max(_first, best);
         }
@@ -45,7 +48,7 @@ public sealed class Comparison
     /// <summary>Whether the message may still be about one of these topics: no other is much more like it.</summary>
     public bool StaysWith(IEnumerable<string> topics) => topics.Max(topic => _topics.GetValueOrDefault(topic).Best) > _first - MovedOn;
 
-    /// <summary>The mean likeness to the topic's examples, how much more it is like one of them than like any of another topic, and than like any mere kind.</summary>
-    public (float Mean, float Lead, float LeadOverKinds)? With(string topic) =>
-        _topics.TryGetValue(topic, out var found) ? (found.Mean, found.Best - (found.Best >= _first ? _second : _first), found.Best - _kind) : null;
+    /// <summary>The likeness to the topic's nearest examples, how much more it is like one of them than like any of another topic, and than like any mere kind.</summary>
+    public (float Near, float Lead, float LeadOverKinds)? With(string topic) =>
+        _topics.TryGetValue(topic, out var found) ? (found.Near, found.Best - (found.Best >= _first ? _second : _first), found.Best - _kind) : null;
 }

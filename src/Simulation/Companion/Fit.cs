@@ -27,7 +27,7 @@ public sealed record Fit(Topic Topic, float Sureness, int Weight, IReadOnlyList<
     private static readonly string[] ShortAnswer = [Listener.AnswersTag, Utterance.ShortTag];
 
     /// <summary>What the signs count for.</summary>
-    private const float MeanCounts = 5.1f, LeadCounts = 2.1f, LeadOverKindsCounts = 2.6f, HeardCounts = 1.5f, ExplainedCounts = 0.8f, ShareCounts = 3.3f, Doubt = 5.4f;
+    private const float NearCounts = 7f, LeadCounts = 2.1f, LeadOverKindsCounts = 2.6f, HeardCounts = 1.5f, ExplainedCounts = 0.8f, ShareCounts = 3.3f, Doubt = 6.3f;
 
     /// <summary>Phrases alone make less sure than phrases and examples together.</summary>
     private const float ByWordsAlone = 0.35f;
@@ -55,12 +55,12 @@ public sealed record Fit(Topic Topic, float Sureness, int Weight, IReadOnlyList<
         }
 
         var likeness = compared.With(topic.Name);
-        if (likeness is not var (mean, lead, leadOverKinds) || topic is { Follows: not [], IsSure: true })
+        if (likeness is not var (near, lead, leadOverKinds) || topic is { Follows: not [], IsSure: true })
         {
             return byWords;
         }
 
-        var sum = (MeanCounts * mean) + (LeadCounts * lead) + (LeadOverKindsCounts * leadOverKinds) - Doubt;
+        var sum = (NearCounts * near) + (LeadCounts * lead) + (LeadOverKindsCounts * leadOverKinds) - Doubt;
         if (byWords is not null)
         {
             sum += HeardCounts + (byWords.IsExplained ? ExplainedCounts : 0f) + (ShareCounts * byWords.Weight / message.Length);

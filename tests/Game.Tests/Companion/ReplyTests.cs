@@ -38,10 +38,10 @@ public sealed class ReplyTests
     [InlineData("tell me about Razor / Razor has an odd little wink", "razor / razor-happy")]
     [InlineData("what about the dog / what should I name the dog", "dog / dog-name")]
     [InlineData("you're pretty / you're actually pretty funny", "looks / praise")]
-    [InlineData("my aunt waved / you sound like my aunt", "about-grandparents / remark-on-her")]
+    [InlineData("my aunt waved / you sound like my aunt", "about-grandparents / just-like-somebody")]
     [InlineData("I'm tired / do fish get tired", "tired / the-world")]
     [InlineData("sorry / how do I apologise to my sister", "sorry / make-up")]
-    [InlineData("booked a flight / I missed my flight", "travel-plans / missed-bus")]
+    [InlineData("booked a flight / I missed my flight", "travel-plans / travel-trouble")]
     [InlineData("hey / hey, how do magnets attract iron", "hello / the-world")]
     [InlineData("favourite colour? / purple / favourite colour? / flurble wonk", "colour / answered / colour / strange")]
     [InlineData("who is Gerald / my son won his football match", "gerald / their-news")]
@@ -109,10 +109,10 @@ public sealed class ReplyTests
 
     /// <summary>Lunch, relatives and work: the topic knows the thing, or the kind takes up the player's word.</summary>
     [Theory]
-    [InlineData("on my lunch break with a sad sandwich / she offered me one piece", "lunch-break / more-on-cooking")]
+    [InlineData("on my lunch break with a sad sandwich / she offered me one piece", "a-sandwich / more-on-cooking")]
     [InlineData("my grandma called me three times this morning / she took forty pictures of her own thumb", "gran-calls / relative-technology")]
     [InlineData("do you ever get tired of jokes / tell me one about cheese", "tired-of-jokes / joke-about")]
-    [InlineData("and my teacher hates me / he never listens to me / it was red", "about-school / more-on-school / detail")]
+    [InlineData("and my teacher hates me / he never listens to me / it was red", "unfair-teacher / talked-over / more-on-work")]
     public void An_ordinary_remark_is_taken_for_one(string messages, string topics) => She_answers_what_was_said(messages, topics);
 
     [Fact]
