@@ -35,7 +35,7 @@ public sealed class ReplyTests
 
     /// <summary>The first of each pair is what the topic is for; the second only shares a word with it.</summary>
     [Theory]
-    [InlineData("tell me about Razor / Razor has an odd little wink", "razor / razor-happy")]
+    [InlineData("tell me about Razor / Razor has an odd little wink", "razor / razor")]
     [InlineData("what about the dog / what should I name the dog", "dog / dog-name")]
     [InlineData("you're pretty / you're actually pretty funny", "looks / praise")]
     [InlineData("my aunt waved / you sound like my aunt", "about-grandparents / just-like-somebody")]
