@@ -18,6 +18,9 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
     /// <summary>Her last line was a question, and the message is none.</summary>
     public const string AnswersTag = "#answers";
 
+    /// <summary>The sense of words that forbid a joke, however light the rest sounds.</summary>
+    private const string Grim = "grim";
+
     /// <summary>Each reading takes her some milliseconds.</summary>
     private const int MostReadings = 3;
 
@@ -41,6 +44,11 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
         var grave = new Utterance(text, mind.Book) { Gist = whole.Gist };
         mind.SeeThroughSayings(grave);
         grave.Weigh(mind.Learned);
+        if (whole.Gist.Names is [] && mind.Book.Senses[Grim].Any(phrase => Phrase.IsIn(phrase, grave)))
+        {
+            grave.Tags.UnionWith([Utterance.NotLightTag, Utterance.UnsureTag, Utterance.BleakTag]);
+        }
+
         whole.Tags.UnionWith(grave.Tags);
         weighed(whole);
 
