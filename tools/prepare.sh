@@ -4,9 +4,6 @@
 root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
 stamps=$root/artifacts/stamps
 
-# Left alone, the runtime maps every piece of code twice, to write and to run it, which costs a start a tenth of its time.
-export DOTNET_EnableWriteXorExecute=0
-
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_CLI_UI_LANGUAGE=en MSBUILDTERMINALLOGGER=off
 
 say() { echo "$@" >&2; }
