@@ -77,7 +77,13 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
         }
 
         // Of "thanks, very helpful" and "my stop, good night", that is the weightier half.
-        return !IsUnderstood(heard) && asides is not [] && (asides[^1].IsFarewell || heard.Message.Length <= FewestWords) ? Read(beside, whole) is var farewell ? new(farewell, Ranked(farewell, IsWanted), []) : heard : heard;
+        if (!IsUnderstood(heard) && asides is not [] && (asides[^1].IsFarewell || heard.Message.Length <= FewestWords))
+        {
+            var said = Read(beside, whole);
+            return new(said, Ranked(said, IsWanted), []);
+        }
+
+        return heard;
 
         // What may be heavy gets no guess at its kind: she only listens.
         bool IsWanted(Topic topic) => topic.Rank < Replier.Care && !(whole.Tags.Contains(Utterance.UnsureTag) && mind.Learned.Kinds.ContainsKey(topic.Name));
