@@ -23,8 +23,8 @@ internal sealed class HttpExchange
     {
         _request = request;
         _routes = routes;
-        _timeLimit = new CancellationTokenSource(Limit(request.TimeLimit), GameClock.Provider);
-        _silence = new CancellationTokenSource(Limit(request.SilenceLimit), GameClock.Provider);
+        _timeLimit = new CancellationTokenSource(Limit(request.TimeLimit), GameClock.Waking);
+        _silence = new CancellationTokenSource(Limit(request.SilenceLimit), GameClock.Waking);
         _stop = CancellationTokenSource.CreateLinkedTokenSource(caller, session, _timeLimit.Token, _silence.Token);
     }
 

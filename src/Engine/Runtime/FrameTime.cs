@@ -13,13 +13,15 @@ internal sealed class FrameTime : TimeProvider
     private readonly List<FrameTimer> _timers = [];
     private double _unstepped;
 
+    public FrameTime() => Waking = new WakingTime(this);
+
     public float Scale { get; set; } = 1f;
 
     /// <summary>Those who keep game time standing, whatever the scale.</summary>
     public HashSet<object> Holders { get; } = [];
 
-    /// <summary>The real seconds in which no frames ran: the window was minimised, or the computer asleep.</summary>
-    public double Standstill { get; private set; }
+    /// <summary>Real time without that in which no frames ran: the window was minimised, or the computer asleep.</summary>
+    public TimeProvider Waking { get; }
 
     public float Delta { get; private set; }
 
@@ -28,6 +30,8 @@ internal sealed class FrameTime : TimeProvider
     public double Now { get; private set; }
 
     public double RealNow { get; private set; }
+
+    public double WakingNow { get; private set; }
 
     public long FrameNumber { get; private set; }
 
@@ -42,10 +46,10 @@ internal sealed class FrameTime : TimeProvider
     public void Advance(double realDelta)
     {
         var delta = Holders.Count > 0 ? 0 : Math.Min(realDelta, GameClock.LongestDelta) * Scale;
-        Standstill += Math.Max(0, realDelta - LongestFrame);
         RealDelta = (float)realDelta;
         Delta = (float)delta;
         RealNow += realDelta;
+        WakingNow += Math.Min(realDelta, LongestFrame);
         Now += delta;
         _unstepped += delta;
         FrameNumber++;
@@ -74,9 +78,11 @@ internal sealed class FrameTime : TimeProvider
 
     public override long GetTimestamp() => (long)(RealNow * TimeSpan.TicksPerSecond);
 
-    public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period)
+    public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period) =>
+        Start(new FrameTimer(this, () => RealNow, () => callback(state)), dueTime, period);
+
+    private static FrameTimer Start(FrameTimer timer, TimeSpan dueTime, TimeSpan period)
     {
-        var timer = new FrameTimer(this, () => callback(state));
         timer.Change(dueTime, period);
         return timer;
     }
@@ -87,7 +93,7 @@ internal sealed class FrameTime : TimeProvider
         {
             foreach (var timer in _timers)
             {
-                if (RealNow >= timer.Due - Tolerance && timer.SetInFrame < FrameNumber)
+                if (timer.IsDue && timer.SetInFrame < FrameNumber)
                 {
                     timer.Change(timer.Period > TimeSpan.Zero ? timer.Period : Timeout.InfiniteTimeSpan, timer.Period);
                     return timer;
@@ -98,11 +104,25 @@ internal sealed class FrameTime : TimeProvider
         return null;
     }
 
-    private sealed class FrameTimer(FrameTime time, Action fire) : ITimer
+    private sealed class WakingTime(FrameTime time) : TimeProvider
     {
+        public override long TimestampFrequency => TimeSpan.TicksPerSecond;
+
+        public override DateTimeOffset GetUtcNow() => time.GetUtcNow();
+
+        public override long GetTimestamp() => (long)(time.WakingNow * TimeSpan.TicksPerSecond);
+
+        public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period) =>
+            Start(new FrameTimer(time, () => time.WakingNow, () => callback(state)), dueTime, period);
+    }
+
+    private sealed class FrameTimer(FrameTime time, Func<double> now, Action fire) : ITimer
+    {
+        private double _due;
+
         public Action Fire { get; } = fire;
 
-        public double Due { get; private set; }
+        public bool IsDue => now() >= _due - Tolerance;
 
         public TimeSpan Period { get; private set; }
 
@@ -113,7 +133,7 @@ internal sealed class FrameTime : TimeProvider
             lock (time._timers)
             {
                 time._timers.Remove(this);
-                Due = time.RealNow + dueTime.TotalSeconds;
+                _due = now() + dueTime.TotalSeconds;
                 Period = period;
                 SetInFrame = time.FrameNumber;
                 if (dueTime != Timeout.InfiniteTimeSpan)

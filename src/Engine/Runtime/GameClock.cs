@@ -52,8 +52,14 @@ public static class GameClock
     /// </summary>
     public static DateTimeOffset SteadyUtc => Clock.SteadyUtc;
 
-    /// <summary>Real time for the standard library's delays and time limits. Any thread; its timers fire on the main thread.</summary>
+    /// <summary>Real time for the standard library's delays. Any thread; its timers fire on the main thread.</summary>
     public static TimeProvider Provider => Clock;
+
+    /// <summary>
+    /// The same for time limits. A window that was minimised or a computer that slept doesn't use them up: whatever was under way
+    /// had no frames to end in, or has ended and only not been heard.
+    /// </summary>
+    public static TimeProvider Waking => Clock.Waking;
 
     private static FrameTime Clock => Session.State<FrameTime>();
 

@@ -8,31 +8,12 @@ public static class TaskEndings
 
     /// <summary>Throws <see cref="TimeoutException"/> after so many real seconds, and leaves the inner work running.</summary>
     /// <remarks>Time in which the game stood still doesn't count: most work needs frames to end.</remarks>
-    public static async Task Within(this Task task, double seconds, CancellationToken token = default)
-    {
-        var clock = Session.State<FrameTime>();
-        while (true)
-        {
-            var standstill = clock.Standstill;
-            var limit = clock.RealNow + seconds;
-            try
-            {
-                await task.WaitAsync(TimeSpan.FromSeconds(seconds), clock, token);
-                return;
-            }
-            catch (TimeoutException) when (limit + clock.Standstill - standstill > clock.RealNow + FrameTime.Tolerance && !task.IsFaulted)
-            {
-                seconds = limit + clock.Standstill - standstill - clock.RealNow;
-            }
-        }
-    }
+    public static Task Within(this Task task, double seconds, CancellationToken token = default) =>
+        task.WaitAsync(TimeSpan.FromSeconds(seconds), GameClock.Waking, token);
 
     /// <inheritdoc cref="Within(Task, double, CancellationToken)"/>
-    public static async Task<T> Within<T>(this Task<T> task, double seconds, CancellationToken token = default)
-    {
-        await ((Task)task).Within(seconds, token);
-        return await task;
-    }
+    public static Task<T> Within<T>(this Task<T> task, double seconds, CancellationToken token = default) =>
+        task.WaitAsync(TimeSpan.FromSeconds(seconds), GameClock.Waking, token);
 
     private static async Task ObserveAsync(Task task)
     {

@@ -92,6 +92,19 @@ public sealed class HttpTests : BackendTest
             : [], new DirectoryInfo(Files.Cache).GetFiles().Select(file => (file.Name, (int)file.Length)));
     }
 
+    /// <summary>The player closes the laptop, or minimises the window, while an answer is on its way.</summary>
+    [Fact]
+    public void Time_in_which_the_game_stood_still_uses_up_no_limit()
+    {
+        Backend.Set("files", Fault.Parse("slow 3"));
+        var sending = Http.SendAsync(HttpRequest.Get(Host + "/big.bin", timeLimit: 5) with { SilenceLimit = 5 });
+        Game.Wait(1);
+
+        Game.Loop.Skip(1800);
+
+        Assert.Equal(HttpOutcome.Success, Game.Finish(sending).Outcome);
+    }
+
     [Fact]
     public void Cancelling_is_no_time_out_and_a_call_is_sent_once()
     {

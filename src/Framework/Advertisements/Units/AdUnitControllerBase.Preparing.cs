@@ -129,7 +129,7 @@ public abstract partial class AdUnitControllerBase<T>
         List<IAdUnitProvider<T>> candidates, string placement, bool immediate, CancellationToken token)
     {
         // Never disposed: after the answer it still has to end the loads that the selector began and no longer waits for.
-        var patience = new CancellationTokenSource(SelectorPatience, GameClock.Provider);
+        var patience = new CancellationTokenSource(SelectorPatience, GameClock.Waking);
         token.Register(patience.Cancel);
         try
         {

@@ -151,7 +151,7 @@ public sealed partial class MoreGamesController : IAdUnitController, IMoreGamesC
             var url = (_contentUrl ?? "").Replace("http://", "https://", StringComparison.Ordinal);
             var path = _download is { Path.IsCompleted: false } running && running.Url == url ? running.Path : Download(url);
             _download = (url, path);
-            return await path.WaitAsync(TimeSpan.FromSeconds(DownloadSeconds), GameClock.Provider);
+            return await path.Within(DownloadSeconds);
         }
         catch (TimeoutException)
         {
