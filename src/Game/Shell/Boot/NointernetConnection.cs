@@ -79,7 +79,16 @@ public sealed class NointernetConnection : Component
         {
             HasNoInternet = !Reachability.IsOnline;
             noInternetPopup.SetActive(HasNoInternet);
-            yield return interval;
+            if (!HasNoInternet)
+            {
+                yield return interval;
+            }
+
+            // The pop-up itself holds game time, so under it the seconds are counted as if it did not.
+            for (var left = checkInterval; HasNoInternet && left > 0; left -= GameClock.RealDelta * GameClock.Scale)
+            {
+                yield return null;
+            }
         }
     }
 }
