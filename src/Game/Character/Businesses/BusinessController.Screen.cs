@@ -87,7 +87,7 @@ public sealed partial class BusinessController
             var state = states[id];
             var upgradePrice = state.isUnlocked ? ComputeNextUpgradeCost(data, state) : 0;
             row.UpdateUnlockUI(data.unlockPrice, CurrentDay < data.unlockDay, data.unlockDay, state.isUnlocked, cash >= data.unlockPrice);
-            row.SetIncome(BusinessTexts.PerDay(Invariant($"{ComputeIncome(data, state):0.##}")));
+            row.SetIncome(BusinessTexts.PerDay(Figures.Exact(ComputeIncome(data, state))));
             row.SetLevel(BusinessTexts.Level(state.level));
             row.SetUpgradeButtonPrice(upgradePrice);
             row.SetUpgradeInteractable(state.isUnlocked && cash >= upgradePrice);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Game.DayPlay.Stats;
 
 namespace Game.Character.Screens;
@@ -28,5 +27,8 @@ public sealed class BalanceLabel : Component
 internal static class Figures
 {
     /// <summary>With thousands separators.</summary>
-    public static string Whole(double amount) => amount.ToString("N0", CultureInfo.InvariantCulture);
+    public static string Whole(double amount) => amount.ToString("N0", Locales.Selected.Culture);
+
+    /// <summary>With up to two decimals.</summary>
+    public static string Exact(double amount) => amount.ToString("0.##", Locales.Selected.Culture);
 }

@@ -5,6 +5,9 @@ public sealed class DailyRewardCardView : Component
 {
     private const float ClaimedOpacity = 0.55f;
 
+    /// <summary>Names that would have to be smaller than this share of their size are left out: icon and amount say enough.</summary>
+    private const float LeastNameScale = 0.85f;
+
     public required Picture background;
     public required Label dayText;
     public required SceneObject todayTag;
@@ -15,6 +18,10 @@ public sealed class DailyRewardCardView : Component
     public DailyRewardSlotView[] slots = [];
 
     public required DailyRewardSlotView singleSlot;
+
+    /// <summary>The width that the items of <see cref="slots"/> share.</summary>
+    public float slotRoom = float.PositiveInfinity;
+
     public Colour cardNormal;
     public Colour cardToday;
     public Colour cardClaimed;
@@ -41,5 +48,8 @@ public sealed class DailyRewardCardView : Component
         {
             slot.Draw(streak, isSingle ? null : day.Items.ElementAtOrDefault(index), drop, ink);
         }
+
+        var namesFit = slots.Sum(static slot => slot.NameWidth) * LeastNameScale <= slotRoom;
+        Array.ForEach(slots, slot => slot.label.Owner.SetActive(namesFit));
     }
 }

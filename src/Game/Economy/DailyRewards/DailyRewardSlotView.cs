@@ -13,8 +13,13 @@ public sealed class DailyRewardSlotView : Component
 
     public float noAmountIconDrop;
 
+    private const float NameGap = 12f;
+
     /// <summary>As authored.</summary>
     private (Vector2 RootPos, Vector2 IconPos, Vector2 IconSize)? _layout;
+
+    /// <summary>What the name takes of the card at its full size; 0 without an item.</summary>
+    public float NameWidth { get; private set; }
 
     /// <param name="item">None hides the slot.</param>
     public void Draw(DailyRewardsUI streak, DailyRewardItem? item, float drop, Colour ink)
@@ -22,6 +27,7 @@ public sealed class DailyRewardSlotView : Component
         Owner.SetActive(item is not null);
         if (item is null)
         {
+            NameWidth = 0f;
             return;
         }
 
@@ -34,6 +40,10 @@ public sealed class DailyRewardSlotView : Component
         amount.Owner.SetActive(hasAmount);
         label.Text = streak.Label(item);
         amount.Colour = label.Colour = ink;
+
+        // Long names get more of the card than short ones.
+        NameWidth = label.PreferredSize().X + NameGap;
+        Owner.Require<LayoutHint>().PreferredWidth = NameWidth;
 
         icon.ShowIconOf(item);
         icon.Rect.SizeDelta = iconSize * (item.iconScale > 0f ? item.iconScale : 1f) * (hasAmount ? 1f : noAmountIconScale);

@@ -17,8 +17,14 @@ public sealed class HomeLayout : Component
     /// <summary>Hangs from the top. In a short window it shrinks, or its last buttons would be under the dock.</summary>
     public required UiRect sideButtons;
 
-    /// <summary>From the next-day button's top edge to the dock's.</summary>
+    /// <summary>The feature row. A side story may have nothing to show in it.</summary>
+    public required UiRect features;
+
+    /// <summary>From the next-day button's top edge to the dock's, with the feature row between them.</summary>
     public float rowHeight;
+
+    /// <summary>The same without a feature.</summary>
+    public float emptyRowHeight;
 
     /// <summary>Kept free between the side buttons and the dock, for what stands in that corner.</summary>
     public float cornerHeight;
@@ -28,11 +34,25 @@ public sealed class HomeLayout : Component
 
     protected override void OnLateFrame()
     {
-        dock.SizeDelta = dock.SizeDelta with { Y = nextDayButton.OffsetMax.Y + rowHeight };
+        dock.SizeDelta = dock.SizeDelta with { Y = nextDayButton.OffsetMax.Y + (HasFeatures() ? rowHeight : emptyRowHeight) };
         FitSideButtons();
         var group = Owner.Require<OpacityGroup>();
         group.Opacity = 1f - card.Opacity;
         group.Interactable = card.Opacity == 0f;
+    }
+
+    private bool HasFeatures()
+    {
+        var tiles = features.Placement.Children;
+        for (var i = 0; i < tiles.Count; i++)
+        {
+            if (tiles[i].Owner.ActiveSelf)
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 
     private void FitSideButtons()

@@ -64,13 +64,29 @@ public sealed class HomeScreenManager : Component
         }
     }
 
+    /// <summary>
+    /// A padlock promises that something will open. The side stories are over before most features would, so they show only what is open.
+    /// </summary>
+    public void HideLocked()
+    {
+        foreach (var feature in homeScreenButtons)
+        {
+            feature.Owner.SetActive(feature.unlocked);
+        }
+    }
+
     /// <summary>Bound to the end of each screen that a feature button opens: brings back the button of the stories.</summary>
     public void OnSideScreenClosed() => ScriptRegistry.Current.ruravSelection.SetActive(homeScreenOpen);
 
     /// <summary>For another story, or another run of this one. The home screen's rules open its features again.</summary>
     public void LockAll()
     {
-        Array.ForEach(homeScreenButtons, static feature => feature.Lock());
+        foreach (var feature in homeScreenButtons)
+        {
+            feature.Owner.SetActive(true);
+            feature.Lock();
+        }
+
         ScriptRegistry.Panel(PanelId.SoftMask).Hide();
     }
 

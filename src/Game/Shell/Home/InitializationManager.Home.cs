@@ -51,6 +51,10 @@ public sealed partial class InitializationManager
         home.homeScreenButtonParent.SetActive(true);
         VXSDKAdsManager.instance.ShowBanner(BannerPlacement);
         onHomeShown.Invoke(day);
+        if (!Story.IsMain())
+        {
+            home.HideLocked();
+        }
     }
 
     public void CheckCooldownTimerForLevel()
