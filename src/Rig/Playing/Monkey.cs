@@ -16,19 +16,21 @@ namespace Rig.Playing;
 
 /// <summary>
 /// Does everything that a hand, a desktop and a network can do, in no order. After each spell a sensible player must be able to get
-/// back into the story. It fails at the first exception or dead end, and tells what it did last.
+/// back into the story, with nothing lost. It fails at the first exception, dead end or loss, and tells what it did last.
 /// </summary>
 public sealed class Monkey(GameHarness game, int seed)
 {
     private const int ActsInSpell = 60;
     private const int RecoveryMoves = 9000;
     private const int ActsTold = 30;
+    private const double SecondsToSave = 1.5;
 
     private static readonly string[] Texts = ["Ann", " ", "<b>{0}</b>\\n", "مرحبا 👩🏽‍🚀", "क्षत्रिय", new string('W', 90)];
     private static readonly (int Width, int Height)[] Windows = [(450, 975), (360, 800), (600, 800), (1600, 900), (180, 320)];
 
     private readonly Random _dice = new(seed);
     private readonly Player _player = new(game, seed);
+    private readonly Auditor _auditor = new();
     private readonly Queue<string> _acts = [];
     private double _earlierRuns;
 
@@ -48,6 +50,12 @@ public sealed class Monkey(GameHarness game, int seed)
 
             game.Backend.Set(LocalBackend.AllRoutes, Fault.Parse("none"));
             Recover(lines: _dice.Next(2, 90));
+            game.Wait(SecondsToSave);
+            Check();
+            if (_auditor.FindFault() is { } fault)
+            {
+                throw Failure(fault, _acts);
+            }
         }
     }
 
