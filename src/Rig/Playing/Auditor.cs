@@ -1,6 +1,5 @@
 using System.Text.RegularExpressions;
 using Engine.Objects;
-using Engine.Storage;
 using Engine.Testing;
 using Game.Base.Saves;
 using Game.DayPlay.Progress;
@@ -11,7 +10,7 @@ namespace Rig.Playing;
 /// <summary>Looks for what no mishap may do to a player: progress that is gone, a figure that can't be, a text with its works showing.</summary>
 internal sealed partial class Auditor
 {
-    // Goes with everything else when the player wipes the save, or takes another one from the cloud.
+    // Goes with everything else when the player wipes the save.
     private const string Mark = "auditor.has_seen_this_save";
 
     private readonly Dictionary<Rurav, int> _furthest = [];
@@ -35,15 +34,15 @@ internal sealed partial class Auditor
 
     private string? FindLoss()
     {
-        if (!Preferences.HasKey(Mark))
+        if (!PlayerPrefsTracked.HasKey(Mark))
         {
             _furthest.Clear();
-            Preferences.SetInt(Mark, 1);
+            PlayerPrefsTracked.SetInt(Mark, 1);
         }
 
         foreach (var story in Enum.GetValues<Rurav>())
         {
-            var (day, before) = (Preferences.GetInt(RuravProgressService.MaxDayKey(story)), _furthest.GetValueOrDefault(story));
+            var (day, before) = (PlayerPrefsTracked.GetInt(RuravProgressService.MaxDayKey(story)), _furthest.GetValueOrDefault(story));
             if (day < before)
             {
                 return $"Day {before} of {story} had been reached, and now it is day {day}.";

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Conversations;
 using Engine.Hosting;
 using Engine.Inputs;
+using Engine.Net;
 using Engine.Objects;
 using Engine.Runtime;
 using Engine.Testing;
@@ -48,7 +49,7 @@ public sealed class Monkey(GameHarness game, int seed)
                 Check();
             }
 
-            game.Backend.Set(LocalBackend.AllRoutes, Fault.Parse("none"));
+            game.Backend.ClearFaults();
             Recover(lines: _dice.Next(2, 90));
             game.Wait(SecondsToSave);
             Check();
@@ -61,6 +62,12 @@ public sealed class Monkey(GameHarness game, int seed)
 
     private void Act()
     {
+        // Without a connection there is only a notice to tap.
+        if (!Reachability.IsOnline && _dice.Next(8) == 0)
+        {
+            Do("online", game.Backend.ClearFaults);
+        }
+
         switch (_dice.Next(200))
         {
             case < 115:
@@ -87,11 +94,8 @@ public sealed class Monkey(GameHarness game, int seed)
                 var (width, height) = Any(Windows);
                 Do($"window {width}x{height}", () => game.Resize(width, height));
                 break;
-            case < 196:
+            case < 198:
                 Do("offline", () => game.Backend.Set(LocalBackend.AllRoutes, Fault.Offline));
-                break;
-            case < 199:
-                Do("online", () => game.Backend.Set(LocalBackend.AllRoutes, Fault.Parse("none")));
                 break;
             default:
                 Restart(kill: true);
