@@ -26,8 +26,9 @@ def time_cellar(model):
         inner = 0.62 if i % 3 == 0 else 0.7
         model.cyl((x + inner * s, y + inner * c, b + 0.13), (x + 0.8 * s, y + 0.8 * c, b + 0.13), 0.018, CHARCOAL, seg=4)
     model.lamp((x, y, b + 0.9), 4, 0.9, "#ffe2b0", 0)
-    model.box((-1.6, 2.25, b + 0.03), (1.5, 0.3, 0.04), CHARCOAL)
-    write(model, "NO BREATHING", (-1.6, 2.25, b + 0.055), 0.11, "#f7e8c4")
+    model.box((-1.38, 1.93, b + 0.03), (1.2, 0.44, 0.04), CHARCOAL)
+    for word, height in (("NO", 2.02), ("BREATHING", 1.84)):
+        write(model, word, (-1.38, height, b + 0.055), 0.11, "#f7e8c4")
     model.box((-2.2, 0.85, b + 0.25), (1.1, 1.7, 0.5), "#4f6560")
     for reel in (-2.45, -1.95):
         model.cyl((reel, 1.3, b + 0.5), (reel, 1.3, b + 0.54), 0.2, WALNUT, seg=14)
