@@ -83,7 +83,11 @@ internal abstract class UiNode
 
     public bool PacesFirstDraws { get; set; }
 
-    public bool IsPaced => PacesFirstDraws || Parent is { IsPaced: true };
+    /// <summary>The nearest node from this one upwards that paces the first draws on and under it.</summary>
+    public UiNode? Pacer => PacesFirstDraws ? this : Parent?.Pacer;
+
+    /// <summary>The real time at which a pacer last came into sight, and the last survey that met it.</summary>
+    public (double CameAt, long Walk) Sight { get; set; }
 
     public bool HasBeenDrawn { get; set; }
 

@@ -11,10 +11,12 @@ namespace Engine.Tests.Ui;
 public sealed class PacedEntranceTests
 {
     [Theory]
-    [InlineData("<PacedEntrance/>", 0.02, "1 0 0", "2 1 0")]
-    [InlineData("<PacedEntrance/>", 0, "1 1 1", "2 2 2")]
-    [InlineData("", 0.02, "1 1 1", "2 2 2")]
-    public void Slow_first_draws_take_a_frame_each_but_not_in_a_still_picture(string pace, double seconds, string first, string second)
+    [InlineData("<PacedEntrance/>", 0, 0.02, "1 0 0", "2 1 0")]
+    [InlineData("<PacedEntrance/>", 0, 0, "1 1 1", "2 2 2")]
+    [InlineData("<PacedEntrance/>", 0.6, 0.02, "1 1 1", "2 2 2")]
+    [InlineData("", 0, 0.02, "1 1 1", "2 2 2")]
+    public void Slow_first_draws_take_a_frame_each_but_not_in_a_still_picture_or_a_screen_that_stands(
+        string pace, double stood, double seconds, string first, string second)
     {
         using var game = GameHarness.StartScene($"""
             <scene>
@@ -25,6 +27,7 @@ public sealed class PacedEntranceTests
             </scene>
             """);
         game.Loop.DrawStill();
+        FrameLoop.RunFrame(stood);
         var parts = Finder.All<Canvas>().Single().Placement.Children.Select(child => child.Owner.Add<Slow>()).ToList();
 
         Assert.Equal((first, second), (Draw(), Draw()));

@@ -9,6 +9,12 @@ internal sealed class FirstDraws
     private const double LateSeconds = 0.008;
 
     /// <summary>
+    /// A screen has faded in by then. Whatever is still missing, or comes later, is drawn at once: nobody sees a picture that stands a
+    /// little longer, but everybody sees a gap in it.
+    /// </summary>
+    private const double EntranceSeconds = 0.5;
+
+    /// <summary>
     /// Those of this frame. Where a list fades out, a node is painted several times in a frame, and any of them may be the slow one.
     /// </summary>
     private readonly HashSet<UiNode> _new = [];
@@ -30,7 +36,8 @@ internal sealed class FirstDraws
     public bool TryBegin(UiNode node)
     {
         // A frame in which no time passes is a still picture, which has to be whole.
-        var isPaced = (!node.HasBeenDrawn || _new.Contains(node)) && GameClock.RealDelta > 0 && node.IsPaced;
+        var isPaced = (!node.HasBeenDrawn || _new.Contains(node)) && GameClock.RealDelta > 0
+            && node.Pacer is { } pacer && GameClock.RealNow - pacer.Sight.CameAt < EntranceSeconds;
         node.HasBeenDrawn = !isPaced || _left > 0;
         if (isPaced && node.HasBeenDrawn)
         {

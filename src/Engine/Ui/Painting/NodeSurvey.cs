@@ -86,6 +86,11 @@ internal sealed class NodeSurvey
             return;
         }
 
+        if (node.PacesFirstDraws)
+        {
+            node.Sight = (node.Sight.Walk == _walk - 1 ? node.Sight.CameAt : GameClock.RealNow, _walk);
+        }
+
         toRoot = NodeBounds.AsDrawn(node, toRoot);
         foreach (var painter in node.Painters)
         {
@@ -179,7 +184,7 @@ internal sealed class NodeSurvey
         }
 
         var hasAppeared = was.Look is null && now.Look is not null;
-        if (share > LargeShare && (isFading || hasAppeared) && node.IsPaced)
+        if (share > LargeShare && (isFading || hasAppeared) && node.Pacer is not null)
         {
             tempo.NoteEntrance();
         }
