@@ -6,3 +6,5 @@ using Rig.Playing;
 [assembly: WayOn("RatePrompt/NotNow")]
 [assembly: WayOn("gameOver/TryAgain")]
 [assembly: WayOn("RideAgain")]
+[assembly: WayOn("RefillSheet/Close")]
+[assembly: WayOn("GemSheet/Close")]
