@@ -86,8 +86,8 @@ internal abstract class UiNode
     /// <summary>The nearest node from this one upwards that paces the first draws on and under it.</summary>
     public UiNode? Pacer => PacesFirstDraws ? this : Parent?.Pacer;
 
-    /// <summary>The real time at which a pacer last came into sight, and the last survey that met it.</summary>
-    public (double CameAt, long Walk) Sight { get; set; }
+    /// <summary>The real time at which something large last appeared on or under a pacer.</summary>
+    public double EntranceBegan { get; set; }
 
     public bool HasBeenDrawn { get; set; }
 

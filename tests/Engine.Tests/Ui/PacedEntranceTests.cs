@@ -11,12 +11,13 @@ namespace Engine.Tests.Ui;
 public sealed class PacedEntranceTests
 {
     [Theory]
-    [InlineData("<PacedEntrance/>", 0, 0.02, "1 0 0", "2 1 0")]
-    [InlineData("<PacedEntrance/>", 0, 0, "1 1 1", "2 2 2")]
-    [InlineData("<PacedEntrance/>", 0.6, 0.02, "1 1 1", "2 2 2")]
-    [InlineData("", 0, 0.02, "1 1 1", "2 2 2")]
+    [InlineData("<PacedEntrance/>", 0, false, 0.02, "1 0 0", "2 1 0")]
+    [InlineData("<PacedEntrance/>", 0, false, 0, "1 1 1", "2 2 2")]
+    [InlineData("<PacedEntrance/>", 0.6, false, 0.02, "1 1 1", "2 2 2")]
+    [InlineData("<PacedEntrance/>", 0.6, true, 0.02, "1 0 0", "2 1 0")]
+    [InlineData("", 0, false, 0.02, "1 1 1", "2 2 2")]
     public void Slow_first_draws_take_a_frame_each_but_not_in_a_still_picture_or_a_screen_that_stands(
-        string pace, double stood, double seconds, string first, string second)
+        string pace, double stood, bool opensPage, double seconds, string first, string second)
     {
         using var game = GameHarness.StartScene($"""
             <scene>
@@ -28,12 +29,18 @@ public sealed class PacedEntranceTests
             """);
         game.Loop.DrawStill();
         FrameLoop.RunFrame(stood);
+        if (opensPage)
+        {
+            game.Find("Page").Add<Picture>();
+        }
+
         var parts = Finder.All<Canvas>().Single().Placement.Children.Select(child => child.Owner.Add<Slow>()).ToList();
 
         Assert.Equal((first, second), (Draw(), Draw()));
 
         string Draw()
         {
+            Tempo.Current.BeginFrame();
             FrameLoop.RunFrame(seconds);
             return string.Join(' ', parts.Select(part => part.Draws));
         }

@@ -37,7 +37,7 @@ internal sealed class FirstDraws
     {
         // A frame in which no time passes is a still picture, which has to be whole.
         var isPaced = (!node.HasBeenDrawn || _new.Contains(node)) && GameClock.RealDelta > 0
-            && node.Pacer is { } pacer && GameClock.RealNow - pacer.Sight.CameAt < EntranceSeconds;
+            && node.Pacer is { } pacer && GameClock.RealNow - pacer.EntranceBegan < EntranceSeconds;
         node.HasBeenDrawn = !isPaced || _left > 0;
         if (isPaced && node.HasBeenDrawn)
         {

@@ -86,11 +86,6 @@ internal sealed class NodeSurvey
             return;
         }
 
-        if (node.PacesFirstDraws)
-        {
-            node.Sight = (node.Sight.Walk == _walk - 1 ? node.Sight.CameAt : GameClock.RealNow, _walk);
-        }
-
         toRoot = NodeBounds.AsDrawn(node, toRoot);
         foreach (var painter in node.Painters)
         {
@@ -184,9 +179,10 @@ internal sealed class NodeSurvey
         }
 
         var hasAppeared = was.Look is null && now.Look is not null;
-        if (share > LargeShare && (isFading || hasAppeared) && node.Pacer is not null)
+        if (share > LargeShare && (isFading || hasAppeared) && node.Pacer is { } pacer)
         {
             tempo.NoteEntrance();
+            pacer.EntranceBegan = hasAppeared ? GameClock.RealNow : pacer.EntranceBegan;
         }
 
         if ((now.Look is null || now.Look.Value.Hash != was.Look?.Hash) && share > LargeShare)
