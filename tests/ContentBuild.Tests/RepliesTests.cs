@@ -22,6 +22,9 @@ public sealed class RepliesTests
     [InlineData("hears: not really/hi", "\"really\" counts as nothing")]
     [InlineData("move spin: 0.5 twirl 20", "There is no channel \"twirl\"")]
     [InlineData("== empty", "The topic has no reply")]
+    [InlineData("> [warm] And Ottilie?", "\"Ottilie\" gives away day 16")]
+    [InlineData(">> [warm] And?", "There is no reply above that this line could go on with")]
+    [InlineData("> well / yes", "A reply is written")]
     public void A_mistake_is_named_at_its_line(string line, string sentence)
     {
         var problems = new List<string>();
@@ -41,6 +44,17 @@ public sealed class RepliesTests
             ["do not call .. mum |", "do not call .. old dad |", "do not ring* .. mum |", "do not ring* .. old dad |"],
             reader.Book.Topics[0].Hears[1]);
         Assert.Contains("No reply uses the gesture \"wave_hi\".", new RepliesCheck(reader, ["wave_hi"], []).Run());
+    }
+
+    [Fact]
+    public void A_reply_leads_to_others_which_hold_on_the_same_days()
+    {
+        var reader = Read("[warm after 3] A walk?\n> yes / ok: [warm] Shoes!\n>> [warm after 5] Both.\n> [warm] Or not.", []);
+
+        var walk = reader.Book.Topics[0].Replies[1];
+        Assert.Equal(["Shoes!", "Or not."], walk.Next.ConvertAll(next => next.Text));
+        Assert.Equal(["yes", "ok"], walk.Next[0].Likes);
+        Assert.Equal((3, 5), (walk.Next[0].After, walk.Next[0].Next[0].After));
     }
 
     private static RepliesReader Read(string lastLine, List<string> problems)

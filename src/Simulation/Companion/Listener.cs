@@ -18,6 +18,9 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
     /// <summary>Her last line was a question, and the message is none.</summary>
     public const string AnswersTag = "#answers";
 
+    /// <summary>The message takes up a thing that she has named.</summary>
+    public const string AgainTag = "#again";
+
     /// <summary>The sense of words that forbid a joke, however light the rest sounds.</summary>
     private const string Grim = "grim";
 
@@ -104,6 +107,11 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
         if (Situation.Introduces(text))
         {
             message.Tags.Add(Situation.NameTag);
+        }
+
+        if (Mention.Again(text, _herLast) is not null)
+        {
+            message.Tags.Add(AgainTag);
         }
 
         if (_herLast is [.., '?'] && !message.Tags.Contains(Utterance.AsksTag))

@@ -39,6 +39,11 @@ public static partial class Mention
         .Select(thing => thing.Name)
         .FirstOrDefault();
 
+    /// <summary>The thing of hers that the player takes up: "cable" in "Which cable?" after "The dog lies on my cable".</summary>
+    public static string? Again(string message, string herLast) => TakenUp().Matches(herLast)
+        .Select(match => match.Groups[1].Value)
+        .FirstOrDefault(word => !Vague.Contains(word) && !Small.Contains(word) && Regex.IsMatch(message, $@"\b{word}\b", RegexOptions.IgnoreCase));
+
     private static HashSet<string> Words(string list) => [.. list.Split(' ', Pieces)];
 
     private static (int Order, string Name)? At(string[] words, int at)
@@ -67,6 +72,9 @@ public static partial class Mention
     }
 
     private static bool EndsName(string word) => Small.Contains(word) || Determiners.Contains(word) || Said.IsPast(word) || !Letters().IsMatch(word);
+
+    [GeneratedRegex(@"\b(?:an?|the|my|your|his|her|their|some|no|two|three)\s+(?:[a-z]+\s+)?([a-z]{3,})\b")]
+    private static partial Regex TakenUp();
 
     [GeneratedRegex(@"[.,!?;:…()""]+")]
     private static partial Regex Clause();

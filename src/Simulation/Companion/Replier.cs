@@ -69,7 +69,13 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
         _isAfterDistress = _herLines.TakeLast(GentleFor).Any(line => mind.Book.TopicOf(line)?.Rank > Care);
 
         var text = Begin(request.Message);
-        var (message, fits, asides) = new Listener(mind, request, (fit, heard) => Possible(fit, heard).Any()).Listen(text, MaySayBack);
+        Utterance whole = null!;
+        var (message, fits, asides) = new Listener(mind, request, (fit, heard) => Possible(fit, heard).Any()).Listen(text, heard => MaySayBack(whole = heard));
+        if (GoOn(whole, fits.FirstOrDefault()) is { } next)
+        {
+            return WithAsides(next, asides);
+        }
+
         if (IsAboutHerLastLine(message, fits.FirstOrDefault()) && mind.Book.TopicOf(_herLines[^1]) is { Rank: >= Knowledge } last)
         {
             fits.Insert(0, new Fit(last, 0f, 0, []));
@@ -83,6 +89,26 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
         var answer = near.Concat(saidAll).Concat(fits).Select(fit => Fresh(fit, message)).FirstOrDefault(answer => answer is not null)
             ?? (best is null ? null : LongestAgo(Possible(best, message)));
         return answer is null ? null : WithAsides(answer, asides);
+    }
+
+    /// <summary>What her last reply leads to, unless a topic is surer of the message.</summary>
+    private Answer? GoOn(Utterance message, Fit? best)
+    {
+        var sureness = best switch
+        {
+            null or { Topic.Rank: < Understood } => 0f,
+            { Topic.Rank: >= Care } => float.MaxValue,
+            { Topic: { Follows: not [], IsSure: false }, Weight: 0 } => 0f,
+            _ => best.Sureness,
+        };
+        return _herLines is [.., var last]
+            ? Continuation.Of(last, message, mind)
+                .TakeWhile(next => next.Sureness > sureness)
+                .Where(next => next.Reply.FitsDay(request.Chapter) && !_herLines.Contains(next.Reply.Text))
+                .Where(next => MayJoke(next.Topic, message) || IsGentle(next.Reply))
+                .Select(next => new Answer(next.Topic, next.Reply, next.Reply.Text))
+                .FirstOrDefault()
+            : null;
     }
 
     private static string Begin(string text) => text[..Math.Min(text.Length, LongestMessage)];

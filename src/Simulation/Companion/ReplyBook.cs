@@ -50,11 +50,31 @@ public sealed class ReplyBook
     public Topic? Find(string name) => Topics.Find(topic => topic.Name == name);
 
     /// <summary>The topic from which she said this.</summary>
-    public Topic? TopicOf(string line)
+    public Topic? TopicOf(string line) => WhereFrom(line)?.Topic;
+
+    /// <summary>The reply that this line of hers was, and its topic.</summary>
+    public (Topic Topic, Reply Reply)? WhereFrom(string line)
     {
         var matter = WithoutAsides(line);
-        return Topics.Find(topic => topic.Replies.Exists(reply => Situation.WasMadeFrom(matter, reply.Text)));
+        return Plain.TryGetValue(matter, out var plain)
+            ? plain
+            : WithPlaceholders.Where(said => Situation.WasMadeFrom(matter, said.Reply.Text)).Select(said => ((Topic, Reply)?)said).FirstOrDefault();
     }
+
+    /// <summary>With those that go on with another.</summary>
+    [JsonIgnore]
+    public IEnumerable<(Topic Topic, Reply Reply)> AllReplies =>
+        from topic in Topics
+        from reply in topic.Replies
+        from one in reply.WithNext
+        select (topic, one);
+
+    private Dictionary<string, (Topic Topic, Reply Reply)> Plain => field ??= AllReplies
+        .Where(said => !Situation.HasPlaceholder(said.Reply.Text))
+        .DistinctBy(said => said.Reply.Text)
+        .ToDictionary(said => said.Reply.Text);
+
+    private List<(Topic Topic, Reply Reply)> WithPlaceholders => field ??= [.. AllReplies.Where(said => Situation.HasPlaceholder(said.Reply.Text))];
 
     /// <summary>One of her lines without the greeting before it and the good night after it.</summary>
     public string WithoutAsides(string line)
@@ -72,7 +92,7 @@ public sealed class ReplyBook
         [
             .. OtherWords,
             .. SmallWords,
-            .. Topics.SelectMany(topic => topic.Replies).SelectMany(reply => reply.Words),
+            .. AllReplies.SelectMany(said => said.Reply.Words),
             .. Topics.SelectMany(topic => topic.Hears).SelectMany(phrases => phrases).SelectMany(phrase => phrase.Split(' ')),
         ]);
 
@@ -157,6 +177,16 @@ public sealed class Reply
 
     /// <summary>What the message must carry, such as "#night".</summary>
     public List<string> Tags { get; set; } = [];
+
+    /// <summary>What she says to the player's next message, when that goes on with this.</summary>
+    public List<Reply> Next { get; set; } = [];
+
+    /// <summary>The messages that it answers, when it goes on with another reply. Without any, it answers whatever goes on with that.</summary>
+    public List<string> Likes { get; set; } = [];
+
+    /// <summary>This reply, and all that may follow it.</summary>
+    [JsonIgnore]
+    public IEnumerable<Reply> WithNext => Next.SelectMany(reply => reply.WithNext).Prepend(this);
 
     public string VoicePath => $"aumi/voices/{Id}.mp3";
 

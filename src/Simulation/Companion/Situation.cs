@@ -11,7 +11,7 @@ public sealed partial class Situation(AumiChatRequest request, string message)
     /// <summary>The tag of a message in which the player tells their name.</summary>
     public const string NameTag = "#name";
 
-    public static IReadOnlyList<string> Placeholders => ["{name}", "{day}", "{time}", "{lastDay}", "{sum}", "{thing}", "{said}", "{echo}", "{earlier}", "{choice}"];
+    public static IReadOnlyList<string> Placeholders => ["{name}", "{day}", "{time}", "{lastDay}", "{sum}", "{thing}", "{said}", "{echo}", "{earlier}", "{choice}", "{again}"];
 
     public static IReadOnlyList<string> TimesOfDay => ["morning", "afternoon", "evening", "night"];
 
@@ -22,6 +22,8 @@ public sealed partial class Situation(AumiChatRequest request, string message)
 
     /// <summary>Whether the reply has a place for the player's own words.</summary>
     public static bool SaysBack(string text) => text.Contains("{said}", StringComparison.Ordinal) || text.Contains("{echo}", StringComparison.Ordinal);
+
+    public static bool HasPlaceholder(string text) => text.Contains('{', StringComparison.Ordinal);
 
     /// <summary>None when the text asks for something that the request doesn't tell.</summary>
     public string? Fill(string text)
@@ -40,7 +42,7 @@ public sealed partial class Situation(AumiChatRequest request, string message)
     }
 
     /// <summary>Whether a line of the conversation is this text, whatever its placeholders stood for then.</summary>
-    public static bool WasMadeFrom(string line, string text) => !text.Contains('{', StringComparison.Ordinal)
+    public static bool WasMadeFrom(string line, string text) => !HasPlaceholder(text)
         ? line == text
         : AnyPlaceholder().Split(text).All(piece => line.Contains(piece, StringComparison.Ordinal));
 
@@ -54,6 +56,7 @@ public sealed partial class Situation(AumiChatRequest request, string message)
         "{said}" => Said,
         "{echo}" => Said is { } said ? $"{char.ToUpperInvariant(said[0])}{said[1..]}?" : "Really?",
         "{earlier}" => Earlier(),
+        "{again}" => Mention.Again(message, request.History.LastOrDefault(turn => turn.Role == "assistant")?.Text ?? ""),
         "{choice}" => SecondChoice().Match(message).Groups[1].Value,
         _ => Mention.In(message),
     };

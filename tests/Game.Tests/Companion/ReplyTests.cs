@@ -12,11 +12,11 @@ public sealed class ReplyTests
 
     /// <summary>Messages are parted by " / ", and so are the topics that must answer them.</summary>
     [Theory]
-    [InlineData("Hi Rivir, how are you? / not so good tbh / thanks", "how-are-you / sad / thanks")]
+    [InlineData("Hi Rivir, how are you? / not so good tbh / thanks", "how-are-you / how-are-you / thanks")]
     [InlineData("Who is Mrs. Pim? / what about Razor / Can I trust him?", "pim / razor / razor-trust")]
     [InlineData("I miss Wren / where is she? / why did she leave", "wren-missed / wren-where / wren-why")]
-    [InlineData("Hi! Tell me a joke / another one", "joke / another")]
-    [InlineData("Tell me a joke / another one / that was terrible", "joke / another / groan")]
+    [InlineData("Hi! Tell me a joke / another one", "joke / joke")]
+    [InlineData("Tell me a joke / another one / that was terrible", "joke / joke / groan")]
     [InlineData("How does it end? / Is Ottilie Wren's mother?", "spoilers / wrens-family")]
     [InlineData("I don't want to be here anymore / I have nobody / ok", "crisis / care-nobody / care-thanks")]
     [InlineData("haha sometimes I think about killing myself / whatever", "crisis / care-more")]
@@ -25,7 +25,7 @@ public sealed class ReplyTests
     [InlineData("I feel hopeless / what should I do / tell me a joke", "despair / care-what / joke")]
     [InlineData("I love Dez / I don't like Dez / I bet Dez is behind it / poor Dez", "dez-fond / dez-cross / hunch / pity")]
     [InlineData("I'm hungry / had sushi / making tacos / I'm not bored", "hungry / eaten / cooking / not-that")]
-    [InlineData("my neighbour is so loud / the power went out / it was red", "noise-next-door / power-cut / more-on-repairs")]
+    [InlineData("my neighbour is so loud / the power went out", "noise-next-door / power-cut")]
     [InlineData("This bill is killing me / my battery is at two percent", "bills / low-battery")]
     [InlineData("Is my wife dead? / Is my baby dying? / my wife died", "wren-where / baby-worry / grief")]
     [InlineData("I'm soooo exausted / asdfghjk / the quorum ossified", "tired / mash / detail")]
@@ -36,18 +36,33 @@ public sealed class ReplyTests
     /// <summary>The first of each pair is what the topic is for; the second only shares a word with it.</summary>
     [Theory]
     [InlineData("tell me about Razor / Razor has an odd little wink", "razor / razor")]
-    [InlineData("what about the dog / what should I name the dog", "dog / dog-name")]
+    [InlineData("what should I name the dog / tell me about the dog", "dog-name / dog")]
     [InlineData("you're pretty / you're actually pretty funny", "looks / praise")]
     [InlineData("my aunt waved / you sound like my aunt", "about-grandparents / just-like-somebody")]
     [InlineData("I'm tired / do fish get tired", "tired / the-world")]
     [InlineData("sorry / how do I apologise to my sister", "sorry / make-up")]
     [InlineData("booked a flight / I missed my flight", "travel-plans / travel-trouble")]
     [InlineData("hey / hey, how do magnets attract iron", "hello / the-world")]
-    [InlineData("favourite colour? / purple / favourite colour? / flurble wonk", "colour / answered / colour / strange")]
+    [InlineData("flurble wonk / favourite colour? / purple", "strange / colour / colour")]
     [InlineData("who is Gerald / my son won his football match", "gerald / their-news")]
     [InlineData("we have guestss / guess what", "visit / guess-what")]
     public void One_known_word_is_not_taken_for_the_whole_message(string messages, string topics) =>
         She_answers_what_was_said(messages, topics);
+
+    /// <summary>What she says to the second message, and whether its author had foreseen it.</summary>
+    [Theory]
+    [InlineData("just missed my bus / 20 minutes", true)]
+    [InlineData("im making pancakes / with blueberries", true)]
+    [InlineData("just missed my bus / its always the same with buses and feet", false)]
+    [InlineData("just missed my bus / who is Mrs. Pim?", null)]
+    [InlineData("just missed my bus / good night", null)]
+    public void She_goes_on_with_her_last_line_until_the_player_moves_on(string messages, bool? isForeseen)
+    {
+        var answers = Talk(7, messages.Split(" / "));
+
+        var next = answers[0].Reply.Next.Find(next => next == answers[1].Reply);
+        Assert.Equal(isForeseen, next is null ? null : next.Likes.Count > 0);
+    }
 
     [Theory]
     [InlineData("will Quill retire abroad", "story-ahead")]
@@ -109,10 +124,10 @@ public sealed class ReplyTests
 
     /// <summary>Lunch, relatives and work: the topic knows the thing, or the kind takes up the player's word.</summary>
     [Theory]
-    [InlineData("on my lunch break with a sad sandwich / she offered me one piece", "a-sandwich / more-on-cooking")]
+    [InlineData("on my lunch break with a sad sandwich / she offered me one piece", "a-sandwich / a-sandwich")]
     [InlineData("my grandma called me three times this morning / she took forty pictures of her own thumb", "gran-calls / relative-technology")]
     [InlineData("do you ever get tired of jokes / tell me one about cheese", "tired-of-jokes / joke-about")]
-    [InlineData("and my teacher hates me / he never listens to me / it was red", "unfair-teacher / talked-over / more-on-work")]
+    [InlineData("and my teacher hates me / he never listens to me", "unfair-teacher / unfair-teacher")]
     public void An_ordinary_remark_is_taken_for_one(string messages, string topics) => She_answers_what_was_said(messages, topics);
 
     [Fact]

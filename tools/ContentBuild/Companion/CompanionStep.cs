@@ -84,7 +84,7 @@ internal sealed class CompanionStep : BuildStep
 
     private static string Summary(ReplyBook book, IReadOnlyList<ContentFile> voices)
     {
-        var replies = book.Topics.SelectMany(topic => topic.Replies).Select(reply => reply.Id).ToList();
+        var replies = book.AllReplies.Select(said => said.Reply.Id).ToList();
         var silent = replies.Except(voices.Select(voice => voice.Name)).Count();
         return $"Companion: {replies.Count} replies to {book.Topics.Count} topics, {silent} of them without a voice.";
     }

@@ -15,7 +15,7 @@ internal sealed partial class RepliesCheck(RepliesReader reader, IReadOnlyList<s
 
     private readonly ReplyBook _book = reader.Book;
 
-    private IEnumerable<Reply> Replies => _book.Topics.SelectMany(topic => topic.Replies);
+    private IEnumerable<Reply> Replies => _book.AllReplies.Select(said => said.Reply);
 
     /// <returns>What the book lacks as a whole; the rest is reported at its line.</returns>
     public IEnumerable<string> Run()
@@ -50,6 +50,7 @@ internal sealed partial class RepliesCheck(RepliesReader reader, IReadOnlyList<s
             .. Utterance.SignTags,
             Situation.NameTag,
             Listener.AnswersTag,
+            Listener.AgainTag,
             .. Situation.TimesOfDay.Concat(_book.Senses.Keys).Select(tag => $"#{tag}"),
         ]);
 

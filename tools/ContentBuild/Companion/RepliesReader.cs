@@ -15,6 +15,9 @@ internal sealed class RepliesReader(Action<ContentFile, int, string> report)
     private readonly List<(Topic Topic, string Message)> _likes = [];
     private Topic? _topic;
 
+    /// <summary>The last reply, and those that go on with it.</summary>
+    private List<Reply> _thread = [];
+
     /// <summary>Takes the settings that stand before a file's first topic, and hold for all of them.</summary>
     private Topic _ofFile = new();
 
@@ -27,6 +30,7 @@ internal sealed class RepliesReader(Action<ContentFile, int, string> report)
     public void Read(ContentFile file, string text)
     {
         _topic = null;
+        _thread = [];
         _ofFile = new();
         foreach (var (index, line) in text.Split('\n').Select(line => line.Trim()).Index())
         {
@@ -104,9 +108,25 @@ internal sealed class RepliesReader(Action<ContentFile, int, string> report)
         };
     });
 
+    /// <summary>"&gt; [warm] Her words." goes on with the reply above it, and "&gt;&gt;" with such a line. Before the bracket may stand examples of the message.</summary>
+    private Reply ReadNext(string line)
+    {
+        var depth = line.TakeWhile(letter => letter == '>').Count();
+        var before = _thread.ElementAtOrDefault(depth - 1) ?? throw new FormatException("There is no reply above that this line could go on with.");
+        var bracket = line.IndexOf('[', StringComparison.Ordinal);
+        var next = ReadReply(bracket < 0 ? "" : line[bracket..]);
+        next.Likes.AddRange(line[depth..bracket].Trim().TrimEnd(':').Split('/', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries));
+        next.After = Math.Max(next.After, before.After);
+        next.Before = Math.Min(next.Before, before.Before);
+        next.Words.Clear();
+        before.Next.Add(next);
+        _thread = [.. _thread.Take(depth), next];
+        return next;
+    }
+
     private Reply ReadReply(string line)
     {
-        if (line[1..].Split(']', 2, StringSplitOptions.TrimEntries) is not [var directions and not "", var text and not ""])
+        if (line.ElementAtOrDefault(0) != '[' || line[1..].Split(']', 2, StringSplitOptions.TrimEntries) is not [var directions and not "", var text and not ""])
         {
             throw new FormatException("A reply is written \"[expression gesture] Her words.\"");
         }
@@ -144,6 +164,7 @@ internal sealed class RepliesReader(Action<ContentFile, int, string> report)
     {
         if (line.StartsWith("==", StringComparison.Ordinal))
         {
+            _thread = [];
             _topic = new Topic { Name = line[2..].Trim(), Rank = _ofFile.Rank, Slack = _ofFile.Slack, IsSure = _ofFile.IsSure };
             _topic.Unless.AddRange(_ofFile.Unless);
             _topic.Needs.AddRange(_ofFile.Needs);
@@ -154,7 +175,13 @@ internal sealed class RepliesReader(Action<ContentFile, int, string> report)
         if (line[0] == '[')
         {
             Topic.Replies.Add(ReadReply(line));
+            _thread = [Topic.Replies[^1]];
             return Topic.Replies[^1];
+        }
+
+        if (line[0] == '>')
+        {
+            return ReadNext(line);
         }
 
         var parts = line.Split(':', 2, StringSplitOptions.TrimEntries);

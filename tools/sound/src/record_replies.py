@@ -23,6 +23,7 @@ SAID_AS = [
     (r"\{echo\}", "Really?"),
     (r"\{earlier\}", "the other thing"),
     (r"\{choice\}", "the second one"),
+    (r"[Tt]he \{again\}", "That"),
     (r"\bRivir\b", "Rivveer"),
     (r"\bOttilie\b", "Ottilee"),
     (r"\bBea\b", "Bee"),
