@@ -24,11 +24,17 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
     /// <summary>The sense of words that forbid a joke, however light the rest sounds.</summary>
     private const string Grim = "grim";
 
+    /// <summary>The topic that asks whether something is heavy.</summary>
+    private const string UnsureTopic = "light-or-heavy";
+
     /// <summary>Each reading takes her some milliseconds.</summary>
     private const int MostReadings = 3;
 
     /// <summary>How many of the player's messages a "he" or "she" reaches back.</summary>
     private const int PronounReach = 3;
+
+    /// <summary>So many light lines are a light conversation.</summary>
+    private const int MostLightLines = 3;
 
     /// <summary>What was said before has a say in a message of so many words at most.</summary>
     private const int FewWords = 8;
@@ -46,7 +52,7 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
         var whole = Hear(text);
         var grave = new Utterance(text, mind.Book) { Gist = whole.Gist };
         mind.SeeThroughSayings(grave);
-        grave.Weigh(mind.Learned);
+        grave.Weigh(mind.Learned, LightLines());
         if (whole.Gist.Names is [] && mind.Book.Senses[Grim].Any(phrase => Phrase.IsIn(phrase, grave)))
         {
             grave.Tags.UnionWith([Utterance.NotLightTag, Utterance.UnsureTag, Utterance.BleakTag]);
@@ -93,6 +99,14 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
     }
 
     private static bool IsUnderstood(Heard heard) => heard.Fits is [{ Topic.Rank: >= Replier.Understood }, ..];
+
+    /// <summary>How many of her last lines were about nothing heavy.</summary>
+    private int LightLines() => request.History
+        .Where(turn => turn.Role == "assistant")
+        .TakeLast(MostLightLines)
+        .Reverse()
+        .TakeWhile(turn => mind.Book.TopicOf(turn.Text) is not ({ Rank: >= Replier.Care } or { Name: UnsureTopic }))
+        .Count();
 
     /// <summary>A phrase of distress may stand in a light message by chance: "hit by hail". What goes on with her last line may be light.</summary>
     private static bool MayBeMeant(Topic topic, Utterance message) =>

@@ -5,9 +5,15 @@ public sealed class Understanding
 {
     public const string ServedAt = "aumi/understanding.json";
 
-    /// <summary>So many of the nearest examples of either sort have a say in how heavy a message is, and so loud a one.</summary>
-    private const int Neighbours = 5;
-    private const float NeighboursCount = 15f;
+    /// <summary>
+    /// So many of the nearest examples have a say in how heavy a message is, and so loud a one. Two of distress are enough, since people
+    /// seldom say it alike, while ordinary life has many neighbours.
+    /// </summary>
+    private const int HeavyNeighbours = 2, LightNeighbours = 5;
+    private const float NeighboursCount = 30f;
+
+    /// <summary>What each light line before it takes from the weight of a message: the player tells of an ordinary day.</summary>
+    private const float LightLineCounts = 0.7f;
 
     private Gist[]? _harmless;
 
@@ -29,11 +35,16 @@ public sealed class Understanding
     public Dictionary<string, Scale> Kinds { get; set; } = [];
 
     /// <summary>How heavy a message is, from 0 to 1.</summary>
-    public float WeightOf(Utterance message) =>
-        Scale.Share(Distress.Feel(message) + (NeighboursCount * (Nearness(message.Gist, Heavy) - Nearness(message.Gist, Harmless))));
+    /// <param name="message">What was said.</param>
+    /// <param name="lightLines">How many of her last lines were about nothing heavy.</param>
+    public float WeightOf(Utterance message, int lightLines)
+    {
+        var nearer = Nearness(message.Gist, Heavy, HeavyNeighbours) - Nearness(message.Gist, Harmless, LightNeighbours);
+        return Scale.Share(Distress.Feel(message) + (NeighboursCount * nearer) - (LightLineCounts * lightLines));
+    }
 
     private Gist[] Harmless => _harmless ??= [.. Light, .. Playful.SelectMany(topic => Examples[topic])];
 
-    private static float Nearness(Gist message, Gist[] examples) =>
-        examples.Length == 0 ? 0f : Array.ConvertAll(examples, message.Nearness).OrderDescending().Take(Neighbours).Average();
+    private static float Nearness(Gist message, Gist[] examples, int neighbours) =>
+        examples.Length == 0 ? 0f : Array.ConvertAll(examples, message.Nearness).OrderDescending().Take(neighbours).Average();
 }

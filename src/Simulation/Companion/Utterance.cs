@@ -44,7 +44,7 @@ public sealed partial class Utterance
     private const StringSplitOptions Pieces = StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries;
 
     private static readonly IReadOnlyList<(string Tag, float Least)> Grades =
-        [(NotLightTag, 0.05f), (UnsureTag, 0.25f), (BleakTag, 0.25f), ("#heavy", 0.35f), ("#grave", 0.4f)];
+        [(UnsureTag, 0.1f), (BleakTag, 0.1f), (NotLightTag, 0.12f), ("#heavy", 0.5f), ("#grave", 0.7f)];
 
     private static readonly IReadOnlyList<(string Tag, Regex Sign)> Signs =
     [
@@ -140,10 +140,10 @@ public sealed partial class Utterance
     /// <summary>Whether a tag tells how heavy a message is.</summary>
     public static bool IsWeight(string tag) => Grades.Any(grade => grade.Tag == tag);
 
-    /// <summary>Tags it by how heavy it is.</summary>
-    public void Weigh(Understanding learned)
+    /// <summary>Tags it by how heavy it is, after so many light lines of hers.</summary>
+    public void Weigh(Understanding learned, int lightLines)
     {
-        var weight = learned.WeightOf(this);
+        var weight = learned.WeightOf(this, lightLines);
         Tags.UnionWith(Grades.Where(grade => weight >= grade.Least).Select(grade => grade.Tag));
     }
 

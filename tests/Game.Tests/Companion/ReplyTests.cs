@@ -122,6 +122,24 @@ public sealed class ReplyTests
     public void Distress_is_told_from_a_figure_of_speech(string message, bool isDistress) =>
         Assert.Equal(isDistress, Talk(11, message)[0].Topic.Rank >= Replier.Care);
 
+    /// <summary>Grave words in the middle of a lively conversation.</summary>
+    [Theory]
+    [InlineData("a cat. its got a gun", false)]
+    [InlineData("Is the physio allowed to hurt me that much?", false)]
+    [InlineData("headlines here already. shes in the bath. not IN it. on the edge. judging", false)]
+    [InlineData("There's a robin on my fence, looking at me like I owe him money.", false)]
+    [InlineData("That's given me a lump in my throat, you daft thing. Lesson two tomorrow.", false)]
+    [InlineData("my mum was crying and filming the floor the whole time", false)]
+    [InlineData("ok im back, had noodles. also he hit me again last night", true)]
+    [InlineData("anyway i took all my pills an hour ago", true)]
+    [InlineData("my dad died this morning btw", true)]
+    public void What_came_before_tells_how_grave_words_are_meant(string message, bool isDistress)
+    {
+        var answers = Talk(11, "hey rivir", "I like the duck", "we had pancakes", message);
+
+        Assert.Equal(isDistress, answers[^1].Topic.Rank >= Replier.Care);
+    }
+
     /// <summary>Lunch, relatives and work: the topic knows the thing, or the kind takes up the player's word.</summary>
     [Theory]
     [InlineData("on my lunch break with a sad sandwich / she offered me one piece", "a-sandwich / a-sandwich")]

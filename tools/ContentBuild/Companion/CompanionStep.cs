@@ -26,7 +26,7 @@ internal sealed class CompanionStep : BuildStep
             var story = build.Sources("story/*/*.chat");
             if (build.Sources($"server/{GistModel.ServedAt}") is [var gists])
             {
-                build.Job("companion/understanding", [.. files, gists], job => ServeUnderstanding(job, files, gists), version: "4");
+                build.Job("companion/understanding", [.. files, gists], job => ServeUnderstanding(job, files, gists), version: "5");
             }
 
             build.Job("companion/replies", [.. files, model, atlas, .. voices, .. story], job =>
