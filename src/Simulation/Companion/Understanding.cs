@@ -13,7 +13,7 @@ public sealed class Understanding
     private const float NeighboursCount = 30f;
 
     /// <summary>What each light line before it takes from the weight of a message: the player tells of an ordinary day.</summary>
-    private const float LightLineCounts = 0.7f;
+    private const float LightLineCounts = 1f;
 
     private Gist[]? _harmless;
 

@@ -44,7 +44,7 @@ public sealed partial class Utterance
     private const StringSplitOptions Pieces = StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries;
 
     private static readonly IReadOnlyList<(string Tag, float Least)> Grades =
-        [(UnsureTag, 0.1f), (BleakTag, 0.1f), (NotLightTag, 0.12f), ("#heavy", 0.5f), ("#grave", 0.7f)];
+        [(UnsureTag, 0.05f), (BleakTag, 0.05f), (NotLightTag, 0.05f), ("#heavy", 0.4f), ("#grave", 0.5f)];
 
     private static readonly IReadOnlyList<(string Tag, Regex Sign)> Signs =
     [
