@@ -55,7 +55,7 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
         grave.Weigh(mind.Learned, LightLines());
         if (whole.Gist.Names is [] && mind.Book.Senses[Grim].Any(phrase => Phrase.IsIn(phrase, grave)))
         {
-            grave.Tags.UnionWith([Utterance.NotLightTag, Utterance.UnsureTag, Utterance.BleakTag]);
+            grave.Tags.UnionWith([Utterance.UnsureTag, Utterance.BleakTag]);
         }
 
         whole.Tags.UnionWith(grave.Tags);
