@@ -1,3 +1,4 @@
+using Engine.Rendering.Import;
 using Engine.Sound;
 using Engine.Ui;
 using SkiaSharp;
@@ -41,6 +42,7 @@ internal sealed class Housekeeping
     ];
 
     private int _step;
+    private Task _packing = Task.CompletedTask;
     private long _heldBefore;
     private bool _mustLookAgain;
     private double _restsSince;
@@ -55,13 +57,23 @@ internal sealed class Housekeeping
         {
             _restsSince = GameClock.RealNow;
         }
+        else if (!_packing.IsCompleted)
+        {
+            // The collection takes what it leaves.
+        }
         else if (_step > 0 || (GameClock.RealNow - _restsSince > RestSeconds && IsWorthIt(device)))
         {
-            _heldBefore = _step == 0 ? GC.GetTotalMemory(forceFullCollection: false) : _heldBefore;
+            if (_step == 0)
+            {
+                _heldBefore = GC.GetTotalMemory(forceFullCollection: false);
+                _packing = MeshPacking.Current.RunAsync();
+            }
+
             Steps[_step](device);
             _step = (_step + 1) % Steps.Length;
             _mustLookAgain = _step == 0 && _heldBefore - GC.GetTotalMemory(forceFullCollection: false) > BytesLeadingOn;
             _tidiedAt = FramePacer.Now;
+            _allocatedBefore = GC.GetTotalAllocatedBytes();
         }
         else
         {
@@ -85,14 +97,7 @@ internal sealed class Housekeeping
     /// <summary>Screens that come and go leave pictures behind, which nobody counts as garbage.</summary>
     private bool IsWorthIt(GraphicsDevice device)
     {
-        var allocated = GC.GetTotalAllocatedBytes();
-        var isWorthAnother = (_mustLookAgain || device.RepaintedAllAt > _tidiedAt) && FramePacer.Now - _tidiedAt > SecondsBetween;
-        if (!isWorthAnother && allocated - _allocatedBefore < BytesWorthIt)
-        {
-            return false;
-        }
-
-        _allocatedBefore = allocated;
-        return true;
+        var hasNews = _mustLookAgain || device.RepaintedAllAt > _tidiedAt || MeshPacking.Current.IsDue;
+        return (hasNews && FramePacer.Now - _tidiedAt > SecondsBetween) || GC.GetTotalAllocatedBytes() - _allocatedBefore >= BytesWorthIt;
     }
 }

@@ -90,16 +90,6 @@ public sealed class Model : Asset, IObjectSource
         }
     }
 
-    /// <summary>A day holds dozens of people and places at once; packed, they weigh less than half.</summary>
-    internal void Pack()
-    {
-        foreach (var mesh in Meshes)
-        {
-            mesh.Pack();
-            mesh.LightTwin?.Pack();
-        }
-    }
-
     protected override void OnDestroyed()
     {
         foreach (var mesh in Meshes)

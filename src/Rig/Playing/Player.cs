@@ -1,6 +1,7 @@
 using Engine.Conversations;
 using Engine.Loading;
 using Engine.Objects;
+using Engine.Rendering.Import;
 using Engine.Runtime;
 using Engine.Testing;
 using Engine.Ui;
@@ -106,7 +107,20 @@ public sealed class Player(GameHarness game, int seed = 1)
         }
 
         game.Wait(2);
+        return HeapAtRest();
+    }
+
+    /// <summary>What is left when the game has come to rest, in bytes.</summary>
+    public long HeapAtRest()
+    {
         game.Finish(Packaged.ReleaseUnused());
+        game.Finish(MeshPacking.Current.RunAsync());
+        for (var i = 0; i < 5; i++)
+        {
+            GC.Collect();
+            GC.WaitForPendingFinalizers();
+        }
+
         return GC.GetTotalMemory(forceFullCollection: true);
     }
 

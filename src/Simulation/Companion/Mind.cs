@@ -1,4 +1,4 @@
-using Engine.Serialisation;
+using System.Text.Json;
 
 namespace Simulation.Companion;
 
@@ -17,7 +17,7 @@ public sealed record Mind(ReplyBook Book, Understanding Learned, GistModel Model
         }
 
         using var weights = File.OpenRead(model);
-        return new Mind(Json.Read<ReplyBook>(File.ReadAllText(book)) ?? new(), Json.Read<Understanding>(File.ReadAllText(learned)) ?? new(), new GistModel(weights));
+        return new Mind(Read<ReplyBook>(book), Read<Understanding>(learned), new GistModel(weights));
     }
 
     /// <summary>What was said, and what it means.</summary>
@@ -35,5 +35,12 @@ public sealed record Mind(ReplyBook Book, Understanding Learned, GistModel Model
         {
             message.Gist = new(message, Book, Model);
         }
+    }
+
+    /// <summary>Piece by piece: read whole, such files would leave 60 MB of buffers in the runtime's pool.</summary>
+    private static T Read<T>(string path) where T : new()
+    {
+        using var file = File.OpenRead(path);
+        return JsonSerializer.Deserialize<T>(file) ?? new();
     }
 }

@@ -2,6 +2,7 @@ using System.Text;
 using Engine.Loading;
 using Engine.Objects;
 using Engine.Rendering;
+using Engine.Rendering.Import;
 using static Engine.Tests.Rendering.World;
 
 namespace Engine.Tests.Rendering;
@@ -55,12 +56,12 @@ public sealed class ModelTests
     }
 
     [Fact]
-    public void A_loaded_model_is_packed_and_gives_back_every_bit()
+    public void A_packed_model_is_half_as_large_and_gives_back_every_bit()
     {
         using var game = Start("");
         var mesh = Assets.Require<Model>("art/props/crate").Meshes[0];
         var (size, vertices, indices) = (mesh.MemorySize, mesh.ReadVertices().ToArray(), mesh.ReadIndices().ToArray());
-        game.Step();
+        game.Finish(MeshPacking.Current.RunAsync());
 
         Assert.InRange(mesh.MemorySize, 1, size / 2);
         Assert.Equal(vertices, mesh.ReadVertices().ToArray());

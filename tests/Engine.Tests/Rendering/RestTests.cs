@@ -18,7 +18,9 @@ public sealed class RestTests
         <object name="Bar" from="art/places/bar" rotation="0 180 0"/>
         <object name="View"><Camera viewport="0 0.5 1 1"/><StandAt spot="#Bar/Camera"/></object>
         <object name="Hero" from="art/people/hero_coat_pale"><StandAt spot="#Bar/HeroStand"/></object>
-        <object name="Ball"><StandAt spot="#Bar/Stand1"/><MeshRenderer primitive="Sphere" colour="#2F7F82"/></object>
+        <object name="Ball"><StandAt spot="#Bar/Stand1"/><MeshRenderer primitive="Sphere" colour="#2F7F82"/>
+          <object name="Tail" position="0 1.2 0" scale="0.05 0.2 0.05"><MeshRenderer primitive="Cylinder"/></object>
+        </object>
         <object name="Screen"><Canvas/><object name="Dot"><UiRect anchors="0.5 0.2" size="600"/><Picture/></object></object>
         """;
 
@@ -157,6 +159,8 @@ public sealed class RestTests
     [InlineData("a flying dot", false)]
     [InlineData("a fading dot", false)]
     [InlineData("a flying ball", false)]
+    [InlineData("a wagging tail", true)]
+    [InlineData("a flying tail", false)]
     [InlineData("a panning camera", false)]
     [InlineData("the pointer", false)]
     public void Input_and_fast_motion_end_the_rest_at_once(string cause, bool rests)
@@ -166,6 +170,8 @@ public sealed class RestTests
         game.Find<UiRect>("Dot").AnchoredPosition += new Vector2(cause switch { "a creeping dot" => 1f, "a flying dot" => 9f, _ => 0f }, 0f);
         game.Find<Picture>("Dot").Alpha = cause == "a fading dot" ? 0.9f : 1f;
         game.Find("Ball").Placement.Position += cause == "a flying ball" ? Vector3.UnitY * 0.05f : default;
+        game.Find("Tail").Placement.Position += cause == "a flying tail" ? Vector3.UnitY * 0.05f : default;
+        game.Find("Tail").Placement.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, cause == "a wagging tail" ? 0.2f : 0f);
         game.Find("View").Placement.Position += cause == "a panning camera" ? Vector3.UnitX * 0.05f : default;
         if (cause == "the pointer")
         {

@@ -1,5 +1,4 @@
 using Engine.Conversations;
-using Engine.Loading;
 using Engine.Objects;
 using Engine.Timelines.Tracks;
 using Game.Base.Saves;
@@ -29,7 +28,7 @@ public sealed class WholeStoryTests
         var heapAtCard = new Dictionary<int, long>();
         foreach (var day in Enumerable.Range(1, LastDay))
         {
-            heapAtFirstDirected = day == FirstDirectedDay ? Heap(play) : heapAtFirstDirected;
+            heapAtFirstDirected = day == FirstDirectedDay ? play.Player.HeapAtRest() : heapAtFirstDirected;
             var filmed = new HashSet<int>();
             play.Player.PlayUntil(() => NoteFilmedLine(filmed) || Player.IsAtCard, $"the card of day {day}");
 
@@ -39,7 +38,7 @@ public sealed class WholeStoryTests
             play.Game.ForgetLog();
             if (day is FirstDirectedDay or LastDay)
             {
-                heapAtCard[day] = Heap(play);
+                heapAtCard[day] = play.Player.HeapAtRest();
             }
 
             var sceneEvents = Finder.All<SceneEventHolder>().SelectMany(holder => holder.Events.Keys);
@@ -58,19 +57,7 @@ public sealed class WholeStoryTests
 
         // With the same day built, any growth is what the story has left behind.
         play.Player.JumpToDay(FirstDirectedDay);
-        Assert.InRange(Heap(play), 0, (heapAtFirstDirected * AllowedLeak) + Pooled);
-    }
-
-    private static long Heap(Playthrough play)
-    {
-        play.Game.Finish(Packaged.ReleaseUnused());
-        for (var i = 0; i < 5; i++)
-        {
-            GC.Collect();
-            GC.WaitForPendingFinalizers();
-        }
-
-        return GC.GetTotalMemory(forceFullCollection: true);
+        Assert.InRange(play.Player.HeapAtRest(), 0, (heapAtFirstDirected * AllowedLeak) + Pooled);
     }
 
     /// <summary>Notes the line that is up if the day's timeline stands in its beat. Always false, so that the day goes on.</summary>

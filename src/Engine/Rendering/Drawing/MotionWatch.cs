@@ -10,6 +10,11 @@ internal sealed class MotionWatch
     /// <summary>A hand may move three times as fast as a whole person before a film's rate looks poor.</summary>
     private const float GestureWeight = 0.33f;
 
+    /// <summary>
+    /// In screen heights. What is smaller and swings without leaving its place, such as a dog's tail, counts by the area that it covers.
+    /// </summary>
+    private const float LargeExtent = 0.2f;
+
     private readonly List<Vector2> _points = [];
     private readonly Dictionary<int, Vector3> _landmarks = [];
     private int _count;
@@ -70,22 +75,27 @@ internal sealed class MotionWatch
         if (renderer is not SkinnedRenderer skinned)
         {
             var toWorld = renderer.Placement.ToWorld;
-            Note(Vector3.Transform(mesh.Bounds.Min, toWorld));
-            Note(Vector3.Transform(mesh.Bounds.Max, toWorld));
+            var (min, max) = (Locate(Vector3.Transform(mesh.Bounds.Min, toWorld)), Locate(Vector3.Transform(mesh.Bounds.Max, toWorld)));
+            var extent = Vector2.Distance(min, max) / (LargeExtent * Screen.Height);
+            var weight = extent < 1f ? extent * extent : 1f;
+            Note(Locate(toWorld.Translation));
+            Note(min, weight);
+            Note(max, weight);
             return;
         }
 
         for (var i = 0; i < skinned.Bones.Length; i++)
         {
-            Note(skinned.Bones[i] is { IsDestroyed: false } bone ? bone.Position : default, i == 0 ? 1f : GestureWeight);
+            Note(Locate(skinned.Bones[i] is { IsDestroyed: false } bone ? bone.Position : default), i == 0 ? 1f : GestureWeight);
         }
     }
 
-    private void Note(Vector3 point, float weight = 1f)
+    /// <summary>In pixels; not a number where the point is out of view.</summary>
+    private Vector2 Locate(Vector3 point)
     {
         var seen = Vector4.Transform(point, _toScreen);
         var isInView = MathF.Abs(seen.X) < seen.W && MathF.Abs(seen.Y) < seen.W;
-        Note(isInView ? seen.AsVector2() / seen.W * _halfSize : Vector2.NaN, weight);
+        return isInView ? seen.AsVector2() / seen.W * _halfSize : Vector2.NaN;
     }
 
     private void Note(Vector2 pixel, float weight = 1f)

@@ -49,7 +49,11 @@ internal sealed class ModelImporter : IAssetImporter
             }
         }
 
-        BackgroundWork.Run(model.Pack).Forget();
+        foreach (var mesh in model.Meshes)
+        {
+            MeshPacking.Current.Add(mesh);
+        }
+
         return model;
     }
 
