@@ -1,7 +1,7 @@
 """Records the companion's replies that have no voice yet, and deletes the voices of replies that are gone.
 Usage: record_replies.py CONTENT_FOLDER REPLIES.json
 
-It reads the book that the content build has made, so the names are the build's own. There are hundreds, so they are stored small.
+It reads the book that the content build has made, so the names are the build's own. There are thousands, so they are stored small.
 """
 import json
 import re
@@ -40,6 +40,13 @@ def words_of(reply):
     return None if "{" in text or foreign else spoken(text).replace("|", "")
 
 
+def with_next(replies):
+    """And those that go on with them."""
+    for reply in replies:
+        yield reply
+        yield from with_next(reply["Next"])
+
+
 def record(path, words):
     with tempfile.TemporaryDirectory() as folder:
         make_voices.line("reply", "companion", words, folder)
@@ -50,7 +57,7 @@ def record(path, words):
 if __name__ == "__main__":
     voices = Path(sys.argv[1]) / "server" / "aumi" / "voices"
     voices.mkdir(parents=True, exist_ok=True)
-    replies = [reply for topic in json.loads(Path(sys.argv[2]).read_text("utf-8"))["Topics"] for reply in topic["Replies"]]
+    replies = [reply for topic in json.loads(Path(sys.argv[2]).read_text("utf-8"))["Topics"] for reply in with_next(topic["Replies"])]
     wanted = {voices / f"{reply['Id']}.mp3": words for reply in replies if (words := words_of(reply))}
     for stale in set(voices.glob("*.mp3")) - wanted.keys():
         stale.unlink()
