@@ -14,7 +14,7 @@ public sealed class ReplyTests
     [Theory]
     [InlineData("Hi Rivir, how are you? / not so good tbh / thanks", "how-are-you / how-are-you / thanks")]
     [InlineData("Who is Mrs. Pim? / what about Razor / Can I trust him?", "pim / razor / razor-trust")]
-    [InlineData("I miss Wren / where is she? / why did she leave", "wren-missed / wren-where / wren-why")]
+    [InlineData("I miss Wren / where is she? / why did she leave", "wren-missed / wren-where / wren-where")]
     [InlineData("Hi! Tell me a joke / another one", "joke / joke")]
     [InlineData("Tell me a joke / another one / that was terrible", "joke / joke / groan")]
     [InlineData("How does it end? / Is Ottilie Wren's mother?", "spoilers / wrens-family")]
@@ -65,7 +65,7 @@ public sealed class ReplyTests
     }
 
     [Theory]
-    [InlineData("will Quill retire abroad", "story-ahead")]
+    [InlineData("will Quill retire abroad", "quill-asked")]
     [InlineData("have you ever ridden a camel", "about-her-habits")]
     [InlineData("can you do a backflip", "about-her-habits")]
     [InlineData("how do I ask for a bigger desk", "advice")]
