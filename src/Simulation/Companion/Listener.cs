@@ -4,10 +4,11 @@ using Game.Companion.Wire;
 namespace Simulation.Companion;
 
 /// <summary>What she has made of a message.</summary>
+/// <param name="Whole">All that was said.</param>
 /// <param name="Message">As she has read it: all of it, a part, or with what was said before.</param>
 /// <param name="Fits">The topics that answer it, the best first.</param>
 /// <param name="Asides">What stands beside the matter: a greeting, a good night.</param>
-public sealed record Heard(Utterance Message, List<Fit> Fits, IReadOnlyList<Topic> Asides);
+public sealed record Heard(Utterance Whole, Utterance Message, List<Fit> Fits, IReadOnlyList<Topic> Asides);
 
 /// <summary>Finds out what a message is about: by itself, by its weightiest sentence, or together with what was said before it.</summary>
 /// <param name="mind">What she can say and understand.</param>
@@ -64,11 +65,11 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
         grave.Slips.UnionWith(Misspelt(grave));
         if (Ranked(grave, topic => topic.Rank >= Replier.Care && MayBeMeant(topic, grave)) is not [] and var distress)
         {
-            return new(whole, distress, []);
+            return new(whole, whole, distress, []);
         }
 
         var (rest, asides, beside) = SetAsidesApart(text);
-        var heard = new Heard(whole, [], asides);
+        var heard = new Heard(whole, whole, [], asides);
         foreach (var reading in ReadingsOf(rest).Distinct().Take(MostReadings).TakeWhile(_ => !IsUnderstood(heard)))
         {
             var message = reading == text ? whole : Read(reading, whole);
@@ -81,7 +82,7 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
 
             if (heard.Fits is [] || (fits is [{ Topic.Rank: >= Replier.Understood } best, ..] && (text.Contains(reading, StringComparison.Ordinal) || best.Topic.Rank >= Replier.Knowledge)))
             {
-                heard = new(message, fits, asides);
+                heard = new(whole, message, fits, asides);
             }
         }
 
@@ -89,7 +90,7 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
         if (!IsUnderstood(heard) && asides is not [] && (asides[^1].IsFarewell || heard.Message.Length <= FewestWords))
         {
             var said = Read(beside, whole);
-            return new(said, Ranked(said, IsWanted), []);
+            return new(whole, said, Ranked(said, IsWanted), []);
         }
 
         return heard;

@@ -69,8 +69,7 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
         _isAfterDistress = _herLines.TakeLast(GentleFor).Any(line => mind.Book.TopicOf(line)?.Rank > Care);
 
         var text = Begin(request.Message);
-        Utterance whole = null!;
-        var (message, fits, asides) = new Listener(mind, request, (fit, heard) => Possible(fit, heard).Any()).Listen(text, heard => MaySayBack(whole = heard));
+        var (whole, message, fits, asides) = new Listener(mind, request, (fit, heard) => Possible(fit, heard).Any()).Listen(text, MaySayBack);
         if (GoOn(whole, fits.FirstOrDefault()) is { } next)
         {
             return WithAsides(next, asides);
