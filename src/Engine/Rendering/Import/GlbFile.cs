@@ -14,7 +14,7 @@ internal sealed class GlbFile : IDisposable
 
     private const int MostDescriptionBytes = 4 << 20;
 
-    // What a parsed document borrows from the runtime's pool stays there, and for the longest description that is 3 MB.
+    // What a parsed document gives back to the runtime's pool stays there, and for the longest description that is 2 MB. So the collector gets it.
     private const int MostPooledBytes = 256 << 10;
 
     private readonly JsonDocument? _pooled;
@@ -38,8 +38,9 @@ internal sealed class GlbFile : IDisposable
             throw new InvalidDataException($"Its description is longer than {MostDescriptionBytes >> 20} MB.");
         }
 
-        _pooled = length > MostPooledBytes ? null : JsonDocument.Parse(bytes.AsMemory(JsonStart, length));
-        Root = _pooled?.RootElement ?? JsonElement.Parse(bytes.AsSpan(JsonStart, length));
+        var description = JsonDocument.Parse(bytes.AsMemory(JsonStart, length));
+        _pooled = length > MostPooledBytes ? null : description;
+        Root = description.RootElement;
         _binary = bytes.AsMemory(Math.Min(bytes.Length, JsonStart + length + ChunkHeader));
         (_accessors, _views) = (Root.List("accessors"), Root.List("bufferViews"));
     }
