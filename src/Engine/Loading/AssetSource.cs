@@ -9,8 +9,11 @@ public sealed record AssetFile(string Path, Func<Stream> Open)
 
     public string Address => Path[..^Extension.Length];
 
+    /// <summary>It lies by itself on the disk for as long as the game runs.</summary>
+    public bool IsLoose { get; private init; }
+
     public static AssetFile Under(string folder, string fullPath) =>
-        new(System.IO.Path.GetRelativePath(folder, fullPath).Replace('\\', '/'), () => File.OpenRead(fullPath));
+        new(System.IO.Path.GetRelativePath(folder, fullPath).Replace('\\', '/'), () => File.OpenRead(fullPath)) { IsLoose = true };
 
     public byte[] ReadAllBytes()
     {

@@ -9,7 +9,7 @@ public sealed class Clip : Asset
     private const float LongestKeptDecoded = 20f;
 
     private readonly Lazy<float[]> _samples;
-    private readonly byte[]? _vorbis;
+    private readonly Func<byte[]>? _readVorbis;
 
     /// <summary>A clip over these very samples.</summary>
     public Clip(float[] samples, int channels, int sampleRate)
@@ -22,9 +22,9 @@ public sealed class Clip : Asset
         _samples = new(samples);
     }
 
-    private Clip(byte[] vorbis)
+    private Clip(byte[] vorbis, Func<byte[]> readAgain)
     {
-        _vorbis = vorbis;
+        _readVorbis = readAgain;
         (Channels, SampleRate, FrameCount) = SoundFormats.MeasureVorbis(vorbis);
         _samples = new(DecodeWhole);
     }
@@ -45,7 +45,12 @@ public sealed class Clip : Asset
 
     /// <summary>Reads Ogg Vorbis or MP3, whichever it is. Any thread.</summary>
     /// <exception cref="InvalidDataException">It is neither, or it is damaged.</exception>
-    public static Clip Decode(byte[] bytes) => SoundFormats.IsOgg(bytes) ? new Clip(bytes) : SoundFormats.DecodeMp3(bytes);
+    public static Clip Decode(byte[] bytes) => Decode(bytes, () => bytes);
+
+    /// <param name="bytes">The whole file.</param>
+    /// <param name="readAgain">Gives them again whenever the clip begins to play, so that silent music takes no memory.</param>
+    internal static Clip Decode(byte[] bytes, Func<byte[]> readAgain) =>
+        SoundFormats.IsOgg(bytes) ? new Clip(bytes, readAgain) : SoundFormats.DecodeMp3(bytes);
 
     /// <summary>Reads a sound file on a worker; takes a path or a <c>file://</c> address.</summary>
     public static Task<Clip> LoadFileAsync(string pathOrAddress) => BackgroundWork.Run(() =>
@@ -59,14 +64,14 @@ public sealed class Clip : Asset
     });
 
     /// <summary>A reader of its own that stands at a frame. May decode for a while. Any thread.</summary>
-    internal SampleFeed Open(long frame) => _vorbis is not null && Length > LongestKeptDecoded && !_samples.IsValueCreated
-        ? new VorbisFeed(_vorbis, Channels, FrameCount, frame)
+    internal SampleFeed Open(long frame) => _readVorbis is not null && Length > LongestKeptDecoded && !_samples.IsValueCreated
+        ? new VorbisFeed(_readVorbis(), Channels, FrameCount, frame)
         : new MemoryFeed(_samples.Value, Channels, frame);
 
     private float[] DecodeWhole()
     {
         var samples = new float[FrameCount * Channels];
-        using var feed = new VorbisFeed(_vorbis!, Channels, FrameCount, 0); // Only a clip with Vorbis bytes decodes.
+        using var feed = new VorbisFeed(_readVorbis!(), Channels, FrameCount, 0); // Only a clip with Vorbis bytes decodes.
         feed.Fill(samples, loop: false);
         return samples;
     }
@@ -75,5 +80,10 @@ public sealed class Clip : Asset
 [AssetImporter(".ogg", ".mp3")]
 internal sealed class ClipImporter : IAssetImporter
 {
-    public Asset Import(AssetFile file) => Clip.Decode(file.ReadAllBytes());
+    // What lies in a bundle may have left the machine by the time it is played.
+    public Asset Import(AssetFile file)
+    {
+        var bytes = file.ReadAllBytes();
+        return file.IsLoose ? Clip.Decode(bytes, file.ReadAllBytes) : Clip.Decode(bytes);
+    }
 }
