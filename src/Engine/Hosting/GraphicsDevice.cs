@@ -287,6 +287,41 @@ public sealed class GraphicsDevice
     /// <summary>Frees the pictures that the last repaint of the whole screen did not need.</summary>
     internal void DropHiddenPictures() => Skia.PurgeUnusedResources((long)((FramePacer.Now - RepaintedAllAt) * 1000));
 
+    /// <summary>
+    /// A software driver has several pictures under way. Each of those places holds on to what it last worked at, even to deleted pictures,
+    /// until it is needed again. So one gets plenty to do, namely what the window shows already, and meanwhile the others a pixel each.
+    /// </summary>
+    internal void LetGoOfDeleted()
+    {
+        const int Places = 8, PicturesToBeBusy = 10;
+        if (!IsSoftware)
+        {
+            return;
+        }
+
+        BeginGl();
+        using var pixel = new TargetBuffer(this, 1, 1);
+        using var other = new TargetBuffer(this, 1, 1);
+
+        // Without blending, the driver would only draw the last picture.
+        Gl.Enable(EnableCap.Blend);
+        Gl.BlendFunc(BlendingFactor.One, BlendingFactor.Zero);
+        for (var picture = 0; picture < PicturesToBeBusy; picture++)
+        {
+            Frame.JoinInto(0, Screen.Origin.X, Screen.Origin.Y);
+        }
+
+        for (var place = 0; place < Places; place++)
+        {
+            Gl.BindFramebuffer(FramebufferTarget.Framebuffer, (place % 2 == 0 ? pixel : other).Framebuffer);
+            Gl.Clear(ClearBufferMask.ColorBufferBit);
+        }
+
+        // Else the next frame would find them all taken, and open more.
+        Gl.Finish();
+        EndGl();
+    }
+
     /// <summary>After the session has ended, so that whatever it held could still reach GL while it was disposed.</summary>
     internal void Close()
     {

@@ -1,3 +1,4 @@
+using Engine.Rendering.Drawing;
 using Engine.Rendering.Import;
 using Engine.Sound;
 using Engine.Ui;
@@ -21,7 +22,7 @@ internal sealed class Housekeeping
     /// <summary>The runtime collects them after 8 MB, and a screen that opens allocates up to 4.</summary>
     private const long YoungBytesWorthIt = 2 << 20;
 
-    /// <summary>Of garbage in one turn. As much again may hang on it, which only the next collection finds.</summary>
+    /// <summary>Given back in one turn. As much again may hang on it, which only the next one finds.</summary>
     private const long BytesLeadingOn = 8 << 20;
 
     private static readonly Action<GraphicsDevice>[] Steps =
@@ -31,13 +32,14 @@ internal sealed class Housekeeping
         static device =>
         {
             device.DropHiddenPictures();
+            Session.Find<WorldRenderer>()?.Tidy(device);
             SKGraphics.PurgeResourceCache();
             Mixer.StockUp();
         },
         static _ => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true),
 
-        // What the collection has found leaves the graphics card with the next frame.
-        static _ => { },
+        // What the collection has found was deleted with the last frame.
+        static device => device.LetGoOfDeleted(),
         static _ => NativeHeap.Trim(),
     ];
 
@@ -65,13 +67,13 @@ internal sealed class Housekeeping
         {
             if (_step == 0)
             {
-                _heldBefore = GC.GetTotalMemory(forceFullCollection: false);
+                _heldBefore = Environment.WorkingSet;
                 _packing = MeshPacking.Current.RunAsync();
             }
 
             Steps[_step](device);
             _step = (_step + 1) % Steps.Length;
-            _mustLookAgain = _step == 0 && _heldBefore - GC.GetTotalMemory(forceFullCollection: false) > BytesLeadingOn;
+            _mustLookAgain = _step == 0 && _heldBefore - Environment.WorkingSet > BytesLeadingOn;
             _tidiedAt = FramePacer.Now;
             _allocatedBefore = GC.GetTotalAllocatedBytes();
         }

@@ -3,6 +3,7 @@ using Engine.Inputs;
 using Engine.Numerics;
 using Engine.Objects;
 using Engine.Rendering;
+using Engine.Rendering.Drawing;
 using Engine.Runtime;
 using Engine.Testing;
 using Engine.Ui;
@@ -77,6 +78,27 @@ public sealed class RestTests
         using var window = GraphicsDevice.Current!.ReadWindow();
         using var picture = GraphicsDevice.Current.ReadPicture();
         Assert.Equal(picture.Bytes, window.Bytes);
+    }
+
+    [Fact]
+    public void Tidying_after_a_larger_view_shows_nowhere()
+    {
+        using var game = Resting();
+        var film = new SceneObject("Film").Add<Camera>();
+        film.Target = new RenderTarget(700, 600);
+        DrawFrame();
+        film.On = false;
+        DrawFrame();
+
+        Session.State<WorldRenderer>().Tidy(GraphicsDevice.Current!);
+        game.Find("Ball").Placement.Position += Vector3.UnitY * 0.1f;
+        DrawFrame();
+        GraphicsDevice.Current!.LetGoOfDeleted();
+
+        using var window = GraphicsDevice.Current.ReadWindow();
+        using var picture = GraphicsDevice.Current.ReadPicture();
+        Assert.Equal(picture.Bytes, window.Bytes);
+        Assert.Equal(default, game.LeftStale());
     }
 
     [Fact]

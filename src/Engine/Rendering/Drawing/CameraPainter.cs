@@ -38,8 +38,8 @@ internal sealed class CameraPainter
     public void Draw(Camera camera, PicturePart part, uint framebuffer, RenderQuality quality, bool isRehearsal)
     {
         var pixels = camera.PixelRect;
-        var scale = MathF.Min(1f, MathF.Sqrt(quality.MostPixels / (pixels.Width * pixels.Height)));
-        var (width, height) = (Math.Max(1, Maths.Round(pixels.Width * scale)), Math.Max(1, Maths.Round(pixels.Height * scale)));
+        var scale = ScaleOf(pixels, quality);
+        var (width, height) = SizeOf(pixels, quality);
         if (!PrepareWork(width, height, quality.Samples, isRehearsal))
         {
             return;
@@ -112,6 +112,26 @@ internal sealed class CameraPainter
         _gl.Disable(EnableCap.ScissorTest);
     }
 
+    /// <summary>Gives back the memory of a larger view than these cameras have, megabytes in software. The next picture fetches what it needs.</summary>
+    public void Fit(IReadOnlyCollection<Camera> cameras, RenderQuality quality)
+    {
+        var (width, height) = WorkBuffer.RoomFor(
+            cameras.Max(camera => SizeOf(camera.PixelRect, quality).Width), cameras.Max(camera => SizeOf(camera.PixelRect, quality).Height));
+        if (width < _work?.Width || height < _work?.Height)
+        {
+            _work.Dispose();
+            _work = null;
+        }
+    }
+
+    private static float ScaleOf(Rect pixels, RenderQuality quality) => MathF.Min(1f, MathF.Sqrt(quality.MostPixels / (pixels.Width * pixels.Height)));
+
+    private static (int Width, int Height) SizeOf(Rect pixels, RenderQuality quality)
+    {
+        var scale = ScaleOf(pixels, quality);
+        return (Math.Max(1, Maths.Round(pixels.Width * scale)), Math.Max(1, Maths.Round(pixels.Height * scale)));
+    }
+
     private static Rect PixelsOf(Vector2 min, Vector2 max) =>
         Rect.Between(new Vector2(MathF.Floor(min.X), MathF.Floor(min.Y)), new Vector2(MathF.Ceiling(max.X), MathF.Ceiling(max.Y)));
 
@@ -164,14 +184,13 @@ internal sealed class CameraPainter
     [MemberNotNull(nameof(_work))]
     private bool PrepareWork(int width, int height, int samples, bool isRehearsal)
     {
-        // In steps, so that a viewport that slides open doesn't ask for a new one in each frame. Few slide sideways.
-        const int Step = 64, SideStep = 16;
         var fits = _work?.Holds(width, height, samples) is true;
         var isComplete = fits && _work is { HasDepth: true };
         if (_work is null || !fits)
         {
             _work?.Dispose();
-            _work = new WorkBuffer(_device, Grown(width, SideStep, _work?.Width), Grown(height, Step, _work?.Height), samples);
+            var room = WorkBuffer.RoomFor(width, height);
+            _work = new WorkBuffer(_device, Math.Max(room.Width, _work?.Width ?? 0), Math.Max(room.Height, _work?.Height ?? 0), samples);
         }
 
         if (!_work.HasDepth && (fits || !isRehearsal))
@@ -180,8 +199,6 @@ internal sealed class CameraPainter
         }
 
         return isComplete || !isRehearsal;
-
-        static int Grown(int needed, int step, int? had) => Math.Max((needed + step - 1) / step * step, had ?? 0);
     }
 
     // After the solids, so that only the pixels they leave open are worked out.

@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Engine.Rendering.Drawing;
 
-/// <summary>Where every camera draws before its picture is laid onto the screen or a target. It grows to the largest view.</summary>
+/// <summary>Where every camera draws before its picture is laid onto the screen or a target. It grows to the largest view, until the game rests.</summary>
 internal sealed class WorkBuffer : IDisposable
 {
     private readonly GraphicsDevice _device;
@@ -42,6 +42,13 @@ internal sealed class WorkBuffer : IDisposable
     public bool HasDepth { get; private set; }
 
     private TargetBuffer Resolved => _resolved ??= new TargetBuffer(_device, Width, Height);
+
+    /// <summary>In steps, so that a viewport that slides open doesn't ask for a new buffer in each frame. Few slide sideways.</summary>
+    public static (int Width, int Height) RoomFor(int width, int height)
+    {
+        const int Step = 64, SideStep = 16;
+        return ((width + SideStep - 1) / SideStep * SideStep, (height + Step - 1) / Step * Step);
+    }
 
     public void AddDepth()
     {

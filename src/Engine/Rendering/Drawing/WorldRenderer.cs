@@ -31,6 +31,15 @@ internal sealed class WorldRenderer
 
     public CameraPainter PainterOn(GraphicsDevice device) => _painter ??= new CameraPainter(device);
 
+    /// <summary>Gives back what only earlier screens have needed. A film belongs to a page, and what lies behind that will soon show again.</summary>
+    public void Tidy(GraphicsDevice device)
+    {
+        if (_films.Cameras is [] && _stage.Cameras is not [])
+        {
+            _painter?.Fit(_stage.Cameras, QualityOn(device));
+        }
+    }
+
     private void DrawFilms()
     {
         if (GraphicsDevice.Current is { } device)
