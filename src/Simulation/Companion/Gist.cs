@@ -1,3 +1,5 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
 using System.Text.Json.Serialization;
 
 namespace Simulation.Companion;
@@ -11,11 +13,17 @@ public sealed class Gist
     /// <summary>What a difference takes away. A reply about one person is plainly wrong for another.</summary>
     private const float MarkDoubt = 0.15f, NameDoubt = 0.4f;
 
-    private float[]? _direction;
+    /// <summary>A message's own.</summary>
+    private readonly float[]? _direction;
+
+    /// <summary>An example's. There are tens of thousands, and as numbers they would take four times the memory.</summary>
+    private byte[]? _packed;
 
     public Gist()
     {
     }
+
+    internal Gist(byte[] packed) => _packed = packed;
 
     public Gist(Utterance message, ReplyBook book, GistModel model)
     {
@@ -38,18 +46,38 @@ public sealed class Gist
     /// <summary>The direction as the file of examples has it: a signed byte for each part, in base 64.</summary>
     public string Packed
     {
-        get => Convert.ToBase64String(Array.ConvertAll(Direction, part => (byte)(sbyte)Math.Clamp(MathF.Round(part * Scale), sbyte.MinValue, sbyte.MaxValue)));
-        set => _direction = Array.ConvertAll(Convert.FromBase64String(value), part => (sbyte)part / Scale);
+        get => Convert.ToBase64String(
+            _packed ?? Array.ConvertAll(Direction, part => (byte)(sbyte)Math.Clamp(MathF.Round(part * Scale), sbyte.MinValue, sbyte.MaxValue)));
+        set => _packed = Convert.FromBase64String(value);
     }
 
     [JsonIgnore]
-    public float[] Direction => _direction ?? new float[GistModel.Width];
+    public float[] Direction => _direction ?? (_packed is null ? new float[GistModel.Width] : Array.ConvertAll(_packed, part => (sbyte)part / Scale));
 
     /// <summary>How near the two directions are: from about 0, nothing in common, to 1.</summary>
-    public float Nearness(Gist other) => GistModel.Dot(Direction, other.Direction);
+    public float Nearness(Gist other) =>
+        _direction is not null && other._packed is { } packed ? Dot(_direction, packed) / Scale : GistModel.Dot(Direction, other.Direction);
 
     /// <summary>What the nearness doesn't show, and must be taken from it.</summary>
     public float Difference(Gist other) => (MarkDoubt * Differences(Marks, other.Marks)) + (NameDoubt * Differences(Names, other.Names));
+
+    private static float Dot(ReadOnlySpan<float> direction, ReadOnlySpan<byte> packed)
+    {
+        var numbers = MemoryMarshal.Cast<float, Vector<float>>(direction);
+        var bytes = MemoryMarshal.Cast<byte, Vector<sbyte>>(packed);
+        var (sum, other) = (Vector<float>.Zero, Vector<float>.Zero);
+        for (var i = 0; i < bytes.Length; i++)
+        {
+            Vector.Widen(bytes[i], out var low, out var high);
+            Vector.Widen(low, out var first, out var second);
+            Vector.Widen(high, out var third, out var fourth);
+            var four = numbers.Slice(4 * i, 4);
+            sum += (four[0] * Vector.ConvertToSingle(first)) + (four[1] * Vector.ConvertToSingle(second));
+            other += (four[2] * Vector.ConvertToSingle(third)) + (four[3] * Vector.ConvertToSingle(fourth));
+        }
+
+        return Vector.Sum(sum + other);
+    }
 
     private static int Differences(List<string> some, List<string> others)
     {

@@ -41,6 +41,6 @@ public sealed record Mind(ReplyBook Book, Understanding Learned, GistModel Model
     private static T Read<T>(string path) where T : new()
     {
         using var file = File.OpenRead(path);
-        return JsonSerializer.Deserialize<T>(file) ?? new();
+        return (T?)JsonSerializer.Deserialize(file, typeof(T), MindJson.Default) ?? new();
     }
 }

@@ -1,0 +1,41 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Simulation.Companion;
+
+/// <summary>
+/// Reads the files of her <see cref="Mind"/> with code that is compiled beforehand: made at run time, it would stay in memory for good.
+/// </summary>
+[JsonSourceGenerationOptions(Converters = [typeof(GistReader)])]
+[JsonSerializable(typeof(ReplyBook))]
+[JsonSerializable(typeof(Understanding))]
+internal sealed partial class MindJson : JsonSerializerContext;
+
+/// <summary>Tens of thousands of examples, without a text for each direction.</summary>
+internal sealed class GistReader : JsonConverter<Gist>
+{
+    public override Gist Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options)
+    {
+        byte[] packed = [];
+        List<string> names = [], marks = [];
+        while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
+        {
+            var list = reader.ValueTextEquals(nameof(Gist.Names)) ? names : reader.ValueTextEquals(nameof(Gist.Marks)) ? marks : null;
+            reader.Read();
+            if (list is null)
+            {
+                packed = reader.GetBytesFromBase64();
+                continue;
+            }
+
+            while (reader.Read() && reader.TokenType == JsonTokenType.String)
+            {
+                list.Add(string.Intern(reader.GetString() ?? ""));
+            }
+        }
+
+        return new Gist(packed) { Names = names, Marks = marks };
+    }
+
+    public override void Write(Utf8JsonWriter writer, Gist value, JsonSerializerOptions options) => throw new NotSupportedException();
+}
