@@ -5,16 +5,15 @@ namespace Buildings;
 /// </summary>
 public sealed class StreetLife : Component
 {
-    /// <summary>The template's address.</summary>
-    public string template = "";
+    public ContentRef<SceneObject> template = new();
 
     protected override void OnWake() => BringAsync().Forget();
 
     private async Task BringAsync()
     {
-        await Assets.PreloadAsync([template]);
+        await Assets.PreloadAsync([template.Address]);
         LifeToken.ThrowIfCancellationRequested();
-        var life = Assets.Require<SceneObject>(template);
+        var life = Assets.Require<SceneObject>(template.Address);
         await Frames.Next(LifeToken);
         Things.Clone(life, Placement);
     }

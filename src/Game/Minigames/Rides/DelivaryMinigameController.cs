@@ -17,8 +17,8 @@ public sealed class DelivaryMinigameController : Component
 
     private static readonly Dictionary<int, int> RideOfDay = new() { [1] = 0, [2] = 1, [5] = 2, [10] = 3 };
 
-    /// <summary>The template of each ride. They are addresses, so that the main scene loads none of them.</summary>
-    public List<string> courses = [];
+    /// <summary>The template of each ride.</summary>
+    public List<ContentRef<SceneObject>> courses = [];
 
     public required SceneObject miniGameCam;
     public required SceneObject miniGameMap;
@@ -44,7 +44,7 @@ public sealed class DelivaryMinigameController : Component
     public bool HasFailed => minigameFailedUIScreen.ActiveSelf;
 
     /// <summary>Decodes a ride's files on a worker and builds its template, so that starting it later costs the frame little.</summary>
-    public void Prepare(int index) => PrepareAsync([.. courses.Skip(index).Take(1)]).Forget();
+    public void Prepare(int index) => PrepareAsync([.. courses.Skip(index).Take(1).Select(course => course.Address)]).Forget();
 
     public void StartMiniGame(int index)
     {
@@ -119,7 +119,7 @@ public sealed class DelivaryMinigameController : Component
 
     private PlayerControllerDelivaryMinigame Build(int index)
     {
-        var course = Things.Clone(Assets.Require<SceneObject>(courses[index]), Placement).Require<RideCourse>();
+        var course = Things.Clone(Assets.Require<SceneObject>(courses[index].Address), Placement).Require<RideCourse>();
         npcList[index] = course.pedestrians;
         return delivaryMinigames[index] = course.rider;
     }
