@@ -18,6 +18,7 @@ public sealed class RepliesTests
     [InlineData("[warm after] No.", "\"\" is not a number")]
     [InlineData("[sad] Hi!", "She says this elsewhere already")]
     [InlineData("No brackets.", "\"No brackets.\" begins no line")]
+    [InlineData("== tells\ndoes: gossip\n[warm] Oh.", "There is no act \"gossip\"")]
     [InlineData("hears: my @family", "No \"words family:\"")]
     [InlineData("hears: not really/hi", "\"really\" counts as nothing")]
     [InlineData("move spin: 0.5 twirl 20", "There is no channel \"twirl\"")]
@@ -30,7 +31,7 @@ public sealed class RepliesTests
         var problems = new List<string>();
         var reader = Read(line, problems);
 
-        _ = new RepliesCheck(reader, ["wave_hi"], ["nod"]).Run();
+        _ = new RepliesCheck(reader, ["wave_hi"], ["nod"], ["news"]).Run();
 
         Assert.StartsWith($"8: {sentence}", Assert.Single(problems), StringComparison.Ordinal);
     }
@@ -43,7 +44,7 @@ public sealed class RepliesTests
         Assert.Equal(
             ["do not call .. mum |", "do not call .. old dad |", "do not ring* .. mum |", "do not ring* .. old dad |"],
             reader.Book.Topics[0].Hears[1]);
-        Assert.Contains("No reply uses the gesture \"wave_hi\".", new RepliesCheck(reader, ["wave_hi"], []).Run());
+        Assert.Contains("No reply uses the gesture \"wave_hi\".", new RepliesCheck(reader, ["wave_hi"], [], []).Run());
     }
 
     [Fact]

@@ -10,7 +10,7 @@ public sealed class Comparison
     private const int Nearest = 3;
 
     private readonly Dictionary<string, (float Best, float Near)> _topics = [];
-    private readonly float _first, _second, _kind;
+    private readonly float _first, _second;
 
     /// <param name="message">What it means.</param>
     /// <param name="learned">The examples.</param>
@@ -19,8 +19,7 @@ public sealed class Comparison
     {
         foreach (var (topic, examples) in learned.Examples)
         {
-            var isKind = learned.Kinds.ContainsKey(topic);
-            if (!isKind && !mayAnswer(topic))
+            if (!mayAnswer(topic))
             {
                 continue;
             }
@@ -33,12 +32,6 @@ public sealed class Comparison
                 best = Math.Max(best, near[i] - message.Difference(examples[i]));
             }
 
-            if (isKind)
-            {
-                _kind = Math.Max(_kind, best);
-                continue;
-            }
-
             _topics[topic] = (best, near.OrderDescending().Take(Nearest).Average());
             _second = Math.Max(_second, Math.Min(_first, best));
             _first = Math.Max(_first, best);
@@ -48,7 +41,7 @@ public sealed class Comparison
     /// <summary>Whether the message may still be about one of these topics: no other is much more like it.</summary>
     public bool StaysWith(IEnumerable<string> topics) => topics.Max(topic => _topics.GetValueOrDefault(topic).Best) > _first - MovedOn;
 
-    /// <summary>The likeness to the topic's nearest examples, how much more it is like one of them than like any of another topic, and than like any mere kind.</summary>
-    public (float Near, float Lead, float LeadOverKinds)? With(string topic) =>
-        _topics.TryGetValue(topic, out var found) ? (found.Near, found.Best - (found.Best >= _first ? _second : _first), found.Best - _kind) : null;
+    /// <summary>The likeness to the topic's nearest examples, and how much more it is like one of them than like any of another topic.</summary>
+    public (float Near, float Lead)? With(string topic) =>
+        _topics.TryGetValue(topic, out var found) ? (found.Near, found.Best - (found.Best >= _first ? _second : _first)) : null;
 }

@@ -12,14 +12,11 @@ public sealed record Continuation(Topic Topic, Reply Reply, float Sureness)
     /// <summary>Stands among the examples for any question.</summary>
     private const string AnyQuestion = "?";
 
-    /// <summary>
-    /// How like its example a message must be, and how fast she grows surer beyond that. There are only a few examples to choose from, so a
-    /// looser likeness than a topic's is enough. Both were found by having people judge her answers, as good as a topic's at the same sureness.
-    /// </summary>
-    private const float Alike = 0.34f, LikenessCounts = 5.3f;
+    /// <summary>What the signs count for; see <see cref="Fit"/>.</summary>
+    private const float LikenessCounts = 3.8f, InCommonCounts = 1.4f, Doubt = 3.1f;
 
-    /// <summary>What fits any message gives way to every topic that has understood this one.</summary>
-    private const float Whatever = 0.1f;
+    /// <summary>The same for what answers any message.</summary>
+    private const float WhateverInCommonCounts = 2f, WhateverDoubt = 1.4f;
 
     /// <summary>With less in common with her last line, the player has moved on.</summary>
     private const float InCommon = 0.1f;
@@ -35,13 +32,22 @@ public sealed record Continuation(Topic Topic, Reply Reply, float Sureness)
 
     private static float SurenessOf(Reply next, string herLast, Utterance message, Mind mind)
     {
+        if (message.Tags.Contains(Utterance.StrangeTag))
+        {
+            return 0f;
+        }
+
+        var inCommon = message.Gist.Nearness(mind.Hear(herLast).Gist);
         if (next.Likes is [] or [AnyQuestion])
         {
             var isFor = message.Tags.Contains(Utterance.AsksTag) == next.Likes is [AnyQuestion];
-            return isFor && !message.Tags.Contains(Utterance.StrangeTag) && message.Gist.Nearness(mind.Hear(herLast).Gist) > InCommon ? Whatever : 0f;
+            return isFor && inCommon > InCommon
+                ? Likelihood.Of((WhateverInCommonCounts * inCommon) - WhateverDoubt)
+                : 0f;
         }
 
-        return LikenessCounts * (next.Likes.Max(like => Likeness(message.Gist, mind.Hear(like).Gist)) - Alike);
+        var likeness = next.Likes.Max(like => Likeness(message.Gist, mind.Hear(like).Gist));
+        return Likelihood.Of((LikenessCounts * likeness) + (InCommonCounts * inCommon) - Doubt);
     }
 
     private static float Likeness(Gist message, Gist example) => message.Nearness(example) - message.Difference(example);

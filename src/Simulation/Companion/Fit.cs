@@ -1,21 +1,21 @@
 namespace Simulation.Companion;
 
 /// <summary>
-/// How well a topic answers a message. The examples and the phrases of a topic are both signs; how much each counts was found by holding out
-/// every example in turn and asking whether the rest still lead to its topic. A topic without examples goes by its phrases alone, and they must
+/// How well a topic answers a message. The examples and the phrases of a topic are both signs; how much each counts was found from 8,000 messages
+/// for which people had marked, among a dozen of her lines, those that fit. A topic without examples goes by its phrases alone, and they must
 /// account for the message: one word that she knows among several that she doesn't is no understanding.
 /// </summary>
 /// <param name="Topic">It has found its phrases or its meaning in the message.</param>
-/// <param name="Sureness">From 0 to about 1. Of the topics that fit, the surest answers.</param>
+/// <param name="Sureness">How likely people find that its answer fits. Of all that she could say, the surest is said.</param>
 /// <param name="Weight">How many words its phrases have.</param>
 /// <param name="Strays">The telling words that they leave over, in their own clauses and in the last, where the point tends to be.</param>
 public sealed record Fit(Topic Topic, float Sureness, int Weight, IReadOnlyList<string> Strays)
 {
-    /// <summary>From here on a topic with examples is more likely meant than not.</summary>
-    public const float Likely = 0.2f;
+    /// <summary>Below this a topic with examples isn't meant.</summary>
+    private const float Likely = 0.15f;
 
     /// <summary>Only a message that is plainly about something else leaves a topic which goes on with the last.</summary>
-    private const float GoesOn = 0.9f;
+    private const float GoesOn = 0.6f;
 
     /// <summary>"Another one" after a joke.</summary>
     private const float TakesUp = 0.6f;
@@ -27,25 +27,30 @@ public sealed record Fit(Topic Topic, float Sureness, int Weight, IReadOnlyList<
     private static readonly string[] ShortAnswer = [Listener.AnswersTag, Utterance.ShortTag];
 
     /// <summary>What the signs count for.</summary>
-    private const float NearCounts = 7f, LeadCounts = 2.1f, LeadOverKindsCounts = 2.6f, HeardCounts = 1.5f, ExplainedCounts = 0.8f, ShareCounts = 3.3f, Doubt = 6.3f;
+    private const float NearCounts = 5f, LeadCounts = 1.6f, HeardCounts = 1f, ShareCounts = 1.4f, Doubt = 4.5f;
 
-    /// <summary>Phrases alone make less sure than phrases and examples together.</summary>
-    private const float ByWordsAlone = 0.35f;
+    /// <summary>Phrases alone make less sure than phrases and examples together, and each word of them counts.</summary>
+    private const float ByWordsAlone = 0.12f, ByEachWord = 0.08f;
+
+    /// <summary>A line for one act fits many a message of another: "news" is seldom far from "good".</summary>
+    private const float FitsOthers = 0.12f;
 
     /// <summary>Shorter words meet in a message and a reply by chance.</summary>
     private const int LongWord = 5;
 
     /// <summary>None when the topic doesn't fit at all.</summary>
-    public static Fit? Of(Topic topic, Utterance message, Understanding learned, Comparison compared)
+    public static Fit? Of(Topic topic, Utterance message, Comparison compared)
     {
         if (!HasWhatItNeeds(topic, message))
         {
             return null;
         }
 
-        if (learned.Kinds.GetValueOrDefault(topic.Name) is { } kind)
+        if (topic.Does is not [])
         {
-            return topic.Unless.Exists(phrase => Phrase.IsIn(phrase, message)) ? null : new Fit(topic, kind.Weigh(message), 0, []);
+            return topic.Unless.Exists(phrase => Phrase.IsIn(phrase, message))
+                ? null
+                : new Fit(topic, FitsOthers + (topic.Does.Sum(act => message.Impression.Acts[act]) * topic.Rank / 10f), 0, []);
         }
 
         var byWords = ByWords(topic, message);
@@ -55,18 +60,18 @@ public sealed record Fit(Topic Topic, float Sureness, int Weight, IReadOnlyList<
         }
 
         var likeness = compared.With(topic.Name);
-        if (likeness is not var (near, lead, leadOverKinds) || topic is { Follows: not [], IsSure: true })
+        if (likeness is not var (near, lead) || topic is { Follows: not [], IsSure: true })
         {
             return byWords;
         }
 
-        var sum = (NearCounts * near) + (LeadCounts * lead) + (LeadOverKindsCounts * leadOverKinds) - Doubt;
+        var sum = (NearCounts * near) + (LeadCounts * lead) - Doubt;
         if (byWords is not null)
         {
-            sum += HeardCounts + (byWords.IsExplained ? ExplainedCounts : 0f) + (ShareCounts * byWords.Weight / message.Length);
+            sum += HeardCounts + (ShareCounts * byWords.Weight / message.Length);
         }
 
-        var sureness = Scale.Share(sum);
+        var sureness = Likelihood.Of(sum);
         return sureness >= Likely ? new Fit(topic, sureness, byWords?.Weight ?? 0, []) : null;
     }
 
@@ -79,8 +84,6 @@ public sealed record Fit(Topic Topic, float Sureness, int Weight, IReadOnlyList<
         || Topic.Rank < Replier.Understood
         || Strays.Count(word => word.Length < LongWord || !reply.Words.Contains(word)) < Math.Max(1, Weight) + Topic.Slack;
 
-    private bool IsExplained => Topic.IsSure || Strays.Count < Math.Max(1, Weight) + Topic.Slack;
-
     private static bool HasWhatItNeeds(Topic topic, Utterance message) =>
         topic.Needs.TrueForAll(phrases => Array.Exists(phrases, phrase => Phrase.IsIn(phrase, message)));
 
@@ -92,7 +95,7 @@ public sealed record Fit(Topic Topic, float Sureness, int Weight, IReadOnlyList<
             return null;
         }
 
-        if (message.Gist.Names is not [] and var names && !names.Exists(IsExplained))
+        if (!topic.IsSure && message.Gist.Names is not [] and var names && !names.Exists(IsExplained))
         {
             return null;
         }
@@ -109,6 +112,6 @@ public sealed record Fit(Topic Topic, float Sureness, int Weight, IReadOnlyList<
     {
         { Rank: < Replier.Understood } => topic.Rank / 10f,
         { Follows: not [] } => topic.IsSure ? GoesOn : weight > 0 ? TakesUp : StaysWithIt,
-        _ => ByWordsAlone + (topic.Rank / 1000f),
+        _ => ByWordsAlone + (ByEachWord * weight) + (topic.Rank / 1000f),
     };
 }

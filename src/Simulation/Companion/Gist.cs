@@ -27,7 +27,7 @@ public sealed class Gist
 
     public Gist(Utterance message, ReplyBook book, GistModel model)
     {
-        _direction = model.DirectionOf(book.Correct(message.ToString(), model.Knows));
+        _direction = model.DirectionOf(book.Correct(message.ToString(), model.Pieces.Knows));
         Names = [.. message.Words.Where(book.Names.Contains).Distinct()];
         Marks =
         [
@@ -56,7 +56,7 @@ public sealed class Gist
 
     /// <summary>How near the two directions are: from about 0, nothing in common, to 1.</summary>
     public float Nearness(Gist other) =>
-        _direction is not null && other._packed is { } packed ? Dot(_direction, packed) / Scale : GistModel.Dot(Direction, other.Direction);
+        _direction is not null && other._packed is { } packed ? Dot(_direction, packed) / Scale : Transformer.Dot(Direction, other.Direction);
 
     /// <summary>What the nearness doesn't show, and must be taken from it.</summary>
     public float Difference(Gist other) => (MarkDoubt * Differences(Marks, other.Marks)) + (NameDoubt * Differences(Names, other.Names));

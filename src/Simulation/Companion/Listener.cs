@@ -19,23 +19,14 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
     /// <summary>Her last line was a question, and the message is none.</summary>
     public const string AnswersTag = "#answers";
 
-    /// <summary>The message takes up a thing that she has named.</summary>
-    public const string AgainTag = "#again";
-
     /// <summary>The sense of words that forbid a joke, however light the rest sounds.</summary>
     private const string Grim = "grim";
-
-    /// <summary>The topic that asks whether something is heavy.</summary>
-    private const string UnsureTopic = "light-or-heavy";
 
     /// <summary>Each reading takes her some milliseconds.</summary>
     private const int MostReadings = 3;
 
     /// <summary>How many of the player's messages a "he" or "she" reaches back.</summary>
     private const int PronounReach = 3;
-
-    /// <summary>So many light lines are a light conversation.</summary>
-    private const int MostLightLines = 3;
 
     /// <summary>What was said before has a say in a message of so many words at most.</summary>
     private const int FewWords = 8;
@@ -46,21 +37,18 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
     private readonly string _herLast = request.History.LastOrDefault(turn => turn.Role == "assistant")?.Text ?? "";
     private readonly string[] _earlier = [.. request.History.Where(turn => turn.Role == "user").Select(turn => turn.Text).Reverse()];
 
-    /// <param name="text">The message.</param>
-    /// <param name="weighed">Is told how heavy the message is before any topic is asked for an answer.</param>
-    public Heard Listen(string text, Action<Utterance> weighed)
+    public Heard Listen(string text)
     {
         var whole = Hear(text);
         var grave = new Utterance(text, mind.Book) { Gist = whole.Gist };
-        mind.SeeThroughSayings(grave);
-        grave.Weigh(mind.Learned, LightLines());
+        grave.Weigh(mind.Feel(_herLast, text, grave));
         if (whole.Gist.Names is [] && mind.Book.Senses[Grim].Any(phrase => Phrase.IsIn(phrase, grave)))
         {
             grave.Tags.UnionWith([Utterance.UnsureTag, Utterance.BleakTag]);
         }
 
+        whole.Weigh(grave.Impression);
         whole.Tags.UnionWith(grave.Tags);
-        weighed(whole);
 
         grave.Slips.UnionWith(Misspelt(grave));
         if (Ranked(grave, topic => topic.Rank >= Replier.Care && MayBeMeant(topic, grave)) is not [] and var distress)
@@ -95,19 +83,10 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
 
         return heard;
 
-        // What may be heavy gets no guess at its kind: she only listens.
-        bool IsWanted(Topic topic) => topic.Rank < Replier.Care && !(whole.Tags.Contains(Utterance.UnsureTag) && mind.Learned.Kinds.ContainsKey(topic.Name));
+        static bool IsWanted(Topic topic) => topic.Rank < Replier.Care;
     }
 
     private static bool IsUnderstood(Heard heard) => heard.Fits is [{ Topic.Rank: >= Replier.Understood }, ..];
-
-    /// <summary>How many of her last lines were about nothing heavy.</summary>
-    private int LightLines() => request.History
-        .Where(turn => turn.Role == "assistant")
-        .TakeLast(MostLightLines)
-        .Reverse()
-        .TakeWhile(turn => mind.Book.TopicOf(turn.Text) is not ({ Rank: >= Replier.Care } or { Name: UnsureTopic }))
-        .Count();
 
     /// <summary>A phrase of distress may stand in a light message by chance: "hit by hail". What goes on with her last line may be light.</summary>
     private static bool MayBeMeant(Topic topic, Utterance message) =>
@@ -124,17 +103,12 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
             message.Tags.Add(Situation.NameTag);
         }
 
-        if (Mention.Again(text, _herLast) is not null)
-        {
-            message.Tags.Add(AgainTag);
-        }
-
         if (_herLast is [.., '?'] && !message.Tags.Contains(Utterance.AsksTag))
         {
             message.Tags.Add(AnswersTag);
         }
 
-        if (message.Words.Exists(word => char.IsLetter(word[0]) && mind.Model.Knows(word)))
+        if (message.Words.Exists(word => char.IsLetter(word[0]) && mind.Model.Pieces.Knows(word)))
         {
             message.Tags.Remove(Utterance.StrangeTag);
         }
@@ -148,7 +122,7 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
     private Utterance Read(string text, Utterance whole)
     {
         var message = Hear(text);
-        message.Tags.UnionWith(whole.Tags.Where(Utterance.IsWeight));
+        message.Weigh(whole.Impression);
         return message;
     }
 
@@ -172,7 +146,7 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
     private IEnumerable<string> ReadingsOf(string text)
     {
         var sentences = Sentence().Matches(text).Select(match => match.Value.Trim()).Where(sentence => sentence.Any(char.IsLetter)).ToList();
-        var questions = sentences.FindAll(sentence => sentence.Contains('?', StringComparison.Ordinal));
+        var questions = sentences.FindAll(Asks);
         if (questions is not [] && questions.Count < sentences.Count)
         {
             yield return string.Join(' ', questions);
@@ -184,7 +158,7 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
             yield return $"{last.TrimEnd('.', '!', '?')}, {text}";
         }
 
-        foreach (var sentence in sentences.OrderByDescending(sentence => sentence.Length))
+        foreach (var sentence in (questions is [] ? sentences : questions).OrderByDescending(sentence => sentence.Length))
         {
             yield return sentence;
         }
@@ -202,9 +176,9 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
         return
         [
             .. from topic in wanted
-               let fit = Fit.Of(topic, message, mind.Learned, compared)
+               let fit = Fit.Of(topic, message, compared)
                where fit is not null && canAnswer(fit, message)
-               orderby topic.Rank >= Replier.Care ? topic.Rank : 0 descending, topic.Rank >= Replier.Understood descending, fit.Sureness descending, fit.Weight descending
+               orderby topic.Rank >= Replier.Care ? topic.Rank : 0 descending, topic.Rank >= Replier.Understood || topic.Does is not [] descending, fit.Sureness descending, fit.Weight descending
                select fit,
         ];
     }

@@ -2,22 +2,26 @@ using System.Text.Json;
 
 namespace Simulation.Companion;
 
-/// <summary>All that she needs for an answer. It takes some 25 MB, so it is read when she is first spoken to.</summary>
+/// <summary>All that she needs for an answer. It takes some 40 MB, so it is read when she is first spoken to.</summary>
 /// <param name="Book">What she can say.</param>
-/// <param name="Learned">What she has learned from examples.</param>
+/// <param name="Learned">The examples of what she can answer.</param>
 /// <param name="Model">Tells what a message means.</param>
-public sealed record Mind(ReplyBook Book, Understanding Learned, GistModel Model)
+/// <param name="Tact">Tells how heavy it is, and what it does.</param>
+public sealed record Mind(ReplyBook Book, Understanding Learned, GistModel Model, TactModel Tact)
 {
     /// <param name="find">Gives the place on disk of a file that the content build serves, or null.</param>
     public static Mind? Load(Func<string, string?> find)
     {
-        if (find(ReplyBook.ServedAt) is not { } book || find(Understanding.ServedAt) is not { } learned || find(GistModel.ServedAt) is not { } model)
+        if (find(ReplyBook.ServedAt) is not { } book || find(Understanding.ServedAt) is not { } learned
+            || find(GistModel.ServedAt) is not { } gists || find(TactModel.ServedAt) is not { } tact)
         {
             return null;
         }
 
-        using var weights = File.OpenRead(model);
-        return new Mind(Read<ReplyBook>(book), Read<Understanding>(learned), new GistModel(weights));
+        using var gistFile = File.OpenRead(gists);
+        using var tactFile = File.OpenRead(tact);
+        var model = new GistModel(gistFile);
+        return new Mind(Read<ReplyBook>(book), Read<Understanding>(learned), model, new TactModel(tactFile, model));
     }
 
     /// <summary>What was said, and what it means.</summary>
@@ -28,13 +32,17 @@ public sealed record Mind(ReplyBook Book, Understanding Learned, GistModel Model
         return heard;
     }
 
-    /// <summary>Takes out the sayings that only sound grave.</summary>
-    public void SeeThroughSayings(Utterance message)
+    /// <summary>How heavy a message is after her last line, and what it does. A saying that only sounds grave makes it no heavier, so it is crossed out.</summary>
+    public Impression Feel(string herLast, string text, Utterance message)
     {
-        if (message.CrossOut(Book.Harmless))
+        var whole = Tact.Of(herLast, Book.Correct(text, Model.Pieces.Knows));
+        if (!message.CrossOut(Book.Harmless))
         {
-            message.Gist = new(message, Book, Model);
+            return whole;
         }
+
+        var rest = Tact.Of(herLast, message.ToString());
+        return rest.Grave < whole.Grave ? rest : whole;
     }
 
     /// <summary>Piece by piece: read whole, such files would leave 60 MB of buffers in the runtime's pool.</summary>

@@ -69,15 +69,10 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
         _isAfterDistress = _herLines.TakeLast(GentleFor).Any(line => mind.Book.TopicOf(line)?.Rank > Care);
 
         var text = Begin(request.Message);
-        var (whole, message, fits, asides) = new Listener(mind, request, (fit, heard) => Possible(fit, heard).Any()).Listen(text, MaySayBack);
+        var (whole, message, fits, asides) = new Listener(mind, request, (fit, heard) => Possible(fit, heard).Any()).Listen(text);
         if (GoOn(whole, fits.FirstOrDefault()) is { } next)
         {
             return WithAsides(next, asides);
-        }
-
-        if (IsAboutHerLastLine(message, fits.FirstOrDefault()) && mind.Book.TopicOf(_herLines[^1]) is { Rank: >= Knowledge } last)
-        {
-            fits.Insert(0, new Fit(last, 0f, 0, []));
         }
 
         // Having said all about what was asked, she says so rather than answer something far less to the point.
@@ -95,7 +90,7 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
     {
         var sureness = best switch
         {
-            null or { Topic.Rank: < Understood } => 0f,
+            null or { Topic: { Rank: < Understood, Does: [] } } => 0f,
             { Topic.Rank: >= Care } => float.MaxValue,
             { Topic: { Follows: not [], IsSure: false }, Weight: 0 } => 0f,
             _ => best.Sureness,
@@ -112,16 +107,6 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
 
     private static string Begin(string text) => text[..Math.Min(text.Length, LongestMessage)];
 
-    /// <summary>The player's own words are said back only when they are light, and never twice in a row.</summary>
-    private void MaySayBack(Utterance message)
-    {
-        var didSo = _herLines is [.., var last] && mind.Book.Topics.Exists(topic => topic.Replies.Exists(reply =>
-            Situation.SaysBack(reply.Text) && Situation.WasMadeFrom(last, reply.Text)));
-        _situation.Said = didSo || message.Tags.Contains(Utterance.UnsureTag) || message.Tags.Contains(Utterance.UnsaidTag)
-            ? null
-            : Said.Back(Begin(request.Message), word => mind.Model.Knows(word) && !mind.Book.Names.Contains(word));
-    }
-
     /// <summary>Greetings come before the answer, and farewells after it. Each is said once.</summary>
     private Answer WithAsides(Answer answer, IReadOnlyList<Topic> asides)
     {
@@ -137,13 +122,6 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
             Spoken = [.. before, answer.Reply, .. after],
         };
     }
-
-    /// <summary>"Who says it?" has no subject of its own.</summary>
-    private bool IsAboutHerLastLine(Utterance message, Fit? best) => _herLines is not []
-        && best is not { Topic.Rank: >= Understood }
-        && message.Tags.Contains(Utterance.AsksTag)
-        && message.Words.Exists(word => word is "it" or "that" or "this" or "they")
-        && message.TellingWords.Sum(clause => clause.Length) <= 1;
 
     /// <summary>Those that need a tag come first: they were written for this very message.</summary>
     private IEnumerable<Answer> Possible(Fit fit, Utterance message) =>

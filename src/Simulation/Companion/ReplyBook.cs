@@ -122,6 +122,12 @@ public sealed class Topic
     /// <summary>What a message must have even if it is like an example.</summary>
     public List<string[]> Needs { get; set; } = [];
 
+    /// <summary>
+    /// What messages do that it answers, whatever they are about; see <see cref="TactModel"/>. Its rank is then how many of ten such messages
+    /// its replies fit.
+    /// </summary>
+    public List<string> Does { get; set; } = [];
+
     /// <summary>It also answers what is like its examples; see <see cref="Understanding"/>.</summary>
     public bool HasExamples { get; set; }
 

@@ -11,17 +11,11 @@ public sealed partial class Situation(AumiChatRequest request, string message)
     /// <summary>The tag of a message in which the player tells their name.</summary>
     public const string NameTag = "#name";
 
-    public static IReadOnlyList<string> Placeholders => ["{name}", "{day}", "{time}", "{lastDay}", "{sum}", "{thing}", "{said}", "{echo}", "{earlier}", "{choice}", "{again}"];
+    public static IReadOnlyList<string> Placeholders => ["{name}", "{day}", "{time}", "{lastDay}", "{sum}", "{choice}"];
 
     public static IReadOnlyList<string> TimesOfDay => ["morning", "afternoon", "evening", "night"];
 
-    /// <summary>The player's words turned round, if they may be said back.</summary>
-    public string? Said { get; set; }
-
     public static bool Introduces(string message) => Introduction().IsMatch(message);
-
-    /// <summary>Whether the reply has a place for the player's own words.</summary>
-    public static bool SaysBack(string text) => text.Contains("{said}", StringComparison.Ordinal) || text.Contains("{echo}", StringComparison.Ordinal);
 
     public static bool HasPlaceholder(string text) => text.Contains('{', StringComparison.Ordinal);
 
@@ -53,20 +47,8 @@ public sealed partial class Situation(AumiChatRequest request, string message)
         "{time}" => request.LocalTime,
         "{lastDay}" => LastSummary().Match(request.RuravSoFar ?? "").Groups[1].Value,
         "{sum}" => Sum(),
-        "{said}" => Said,
-        "{echo}" => Said is { } said ? $"{char.ToUpperInvariant(said[0])}{said[1..]}?" : "Really?",
-        "{earlier}" => Earlier(),
-        "{again}" => Mention.Again(message, request.History.LastOrDefault(turn => turn.Role == "assistant")?.Text ?? ""),
-        "{choice}" => SecondChoice().Match(message).Groups[1].Value,
-        _ => Mention.In(message),
+        _ => SecondChoice().Match(message).Groups[1].Value,
     };
-
-    /// <summary>Something of the player's, named before the last message: "your suitcase".</summary>
-    private string? Earlier() => request.History
-        .Where(turn => turn.Role == "user")
-        .SkipLast(1)
-        .Select(turn => Mention.In(turn.Text))
-        .LastOrDefault(thing => thing?.StartsWith("your ", StringComparison.Ordinal) == true);
 
     private string? PlayersName() => request.History
         .Where(turn => turn.Role == "user")

@@ -25,9 +25,6 @@ public sealed partial class Utterance
     /// <summary>Too heavy for a phrase of distress in it to be chance.</summary>
     public const string NotLightTag = "#notlight";
 
-    /// <summary>The sense of what is better not said back.</summary>
-    public const string UnsaidTag = "#unsaid";
-
     /// <summary>A question in which the player doesn't appear.</summary>
     private const string ImpersonalTag = "#impersonal";
 
@@ -43,8 +40,15 @@ public sealed partial class Utterance
 
     private const StringSplitOptions Pieces = StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries;
 
-    private static readonly IReadOnlyList<(string Tag, float Least)> Grades =
-        [(UnsureTag, 0.05f), (BleakTag, 0.05f), (NotLightTag, 0.05f), ("#heavy", 0.4f), ("#grave", 0.5f)];
+    private static readonly IReadOnlyList<(string Tag, Func<Impression, float> Weight, float Least)> Grades =
+    [
+        (UnsureTag, message => message.Heavy, 0.15f),
+        (BleakTag, message => message.Heavy, 0.15f),
+        (NotLightTag, message => message.Heavy, 0.05f),
+        ("#sad", message => message.Heavy, 0.5f),
+        ("#heavy", message => message.Grave, 0.2f),
+        ("#grave", message => message.Grave, 0.4f),
+    ];
 
     private static readonly IReadOnlyList<(string Tag, Regex Sign)> Signs =
     [
@@ -116,6 +120,9 @@ public sealed partial class Utterance
     /// <summary>What it means as a whole.</summary>
     public Gist Gist { get; set; } = new();
 
+    /// <summary>How heavy the whole message is, and what it does.</summary>
+    public Impression Impression { get; private set; } = Impression.None;
+
     /// <summary>The words that may be taken for misspelt.</summary>
     public HashSet<string> Slips { get; } = [];
 
@@ -140,11 +147,11 @@ public sealed partial class Utterance
     /// <summary>Whether a tag tells how heavy a message is.</summary>
     public static bool IsWeight(string tag) => Grades.Any(grade => grade.Tag == tag);
 
-    /// <summary>Tags it by how heavy it is, after so many light lines of hers.</summary>
-    public void Weigh(Understanding learned, int lightLines)
+    /// <summary>Tags it by how heavy it is.</summary>
+    public void Weigh(Impression impression)
     {
-        var weight = learned.WeightOf(this, lightLines);
-        Tags.UnionWith(Grades.Where(grade => weight >= grade.Least).Select(grade => grade.Tag));
+        Impression = impression;
+        Tags.UnionWith(Grades.Where(grade => grade.Weight(impression) >= grade.Least).Select(grade => grade.Tag));
     }
 
     /// <summary>Words lose their apostrophes and drawn-out letters, and are then spelled as the book has them.</summary>

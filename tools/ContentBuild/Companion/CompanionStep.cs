@@ -14,7 +14,8 @@ internal sealed class CompanionStep : BuildStep
     {
         var files = build.Claim("companion/replies/*.replies");
         if (build.Sources("art/companion/companion.glb") is not [var model]
-            || build.Sources($"{AumiPoseAtlas.Address}.json") is not [var atlas])
+            || build.Sources($"{AumiPoseAtlas.Address}.json") is not [var atlas]
+            || build.Sources($"server/{TactModel.ServedAt}") is not [var tact])
         {
             return;
         }
@@ -26,11 +27,11 @@ internal sealed class CompanionStep : BuildStep
             var story = build.Sources("story/*/*.chat");
             if (build.Sources($"server/{GistModel.ServedAt}") is [var gists])
             {
-                build.Job("companion/understanding", [.. files, gists], job => ServeUnderstanding(job, files, gists), version: "5");
+                build.Job("companion/understanding", [.. files, gists], job => ServeUnderstanding(job, files, gists), version: "6");
             }
 
-            build.Job("companion/replies", [.. files, model, atlas, .. voices, .. story], job =>
-                build.Note(Summary(ServeReplies(job, files, story, model, atlas), voices)));
+            build.Job("companion/replies", [.. files, model, atlas, tact, .. voices, .. story], job =>
+                build.Note(Summary(ServeReplies(job, files, story, model, atlas, tact), voices)));
         }
     }
 
@@ -60,13 +61,14 @@ internal sealed class CompanionStep : BuildStep
     }
 
     private static ReplyBook ServeReplies(
-        Job job, IReadOnlyList<ContentFile> files, IReadOnlyList<ContentFile> story, ContentFile model, ContentFile atlas)
+        Job job, IReadOnlyList<ContentFile> files, IReadOnlyList<ContentFile> story, ContentFile model, ContentFile atlas, ContentFile tact)
     {
         var reader = Read(files, job.Report);
         reader.Learn(string.Join('\n', story.Select(day => day.ReadText())));
 
         var primitives = Json.Read<AumiPoseAtlas>(atlas.ReadText())?.Prims ?? [];
-        foreach (var lack in new RepliesCheck(reader, ClipsOf(model.ReadBytes()), [.. primitives.Select(prim => prim.Name)]).Run())
+        using var acts = new BinaryReader(new MemoryStream(tact.ReadBytes()));
+        foreach (var lack in new RepliesCheck(reader, ClipsOf(model.ReadBytes()), [.. primitives.Select(prim => prim.Name)], TactModel.ActsIn(acts)).Run())
         {
             job.Report(files[0], 0, lack);
         }

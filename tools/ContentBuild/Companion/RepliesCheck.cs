@@ -8,7 +8,8 @@ namespace ContentBuild.Companion;
 /// <param name="reader">What has been read, and where.</param>
 /// <param name="clips">Her model's.</param>
 /// <param name="primitives">Her pose atlas's.</param>
-internal sealed partial class RepliesCheck(RepliesReader reader, IReadOnlyList<string> clips, IReadOnlyList<string> primitives)
+/// <param name="acts">What messages can do.</param>
+internal sealed partial class RepliesCheck(RepliesReader reader, IReadOnlyList<string> clips, IReadOnlyList<string> primitives, IReadOnlyList<string> acts)
 {
     /// <summary>A longer one fills the screen, and keeps the microphone locked for too long.</summary>
     private const int LongestReply = 220;
@@ -50,7 +51,6 @@ internal sealed partial class RepliesCheck(RepliesReader reader, IReadOnlyList<s
             .. Utterance.SignTags,
             Situation.NameTag,
             Listener.AnswersTag,
-            Listener.AgainTag,
             .. Situation.TimesOfDay.Concat(_book.Senses.Keys).Select(tag => $"#{tag}"),
         ]);
 
@@ -67,10 +67,10 @@ internal sealed partial class RepliesCheck(RepliesReader reader, IReadOnlyList<s
 
     private string? FaultOf(Topic topic) =>
         topic.Replies is [] ? "The topic has no reply."
-        : topic is { Hears: [], HasExamples: false } && topic.Name != ReplyBook.SaidAllTopic && !ReplyBook.GreetingTopics.Contains(topic.Name)
-            ? "Without a \"hears:\" or \"like:\" line the topic never comes up."
+        : topic is { Hears: [], HasExamples: false, Does: [] } && topic.Name != ReplyBook.SaidAllTopic && !ReplyBook.GreetingTopics.Contains(topic.Name)
+            ? "Without a \"hears:\", \"like:\" or \"does:\" line the topic never comes up."
         : topic.Follows.Concat(topic.NotBeside).FirstOrDefault(name => _book.Find(name) is null) is { } missing ? $"There is no topic \"{missing}\"."
-        : UnknownTag(topic.Hears.SelectMany(phrases => phrases).Concat(topic.Unless));
+        : Unknown("act", topic.Does, acts) ?? UnknownTag(topic.Hears.SelectMany(phrases => phrases).Concat(topic.Unless));
 
     private string? FaultOf(Reply reply) =>
         reply.Text.Length > LongestReply ? $"A reply has at most {LongestReply} letters; this one has {reply.Text.Length}."

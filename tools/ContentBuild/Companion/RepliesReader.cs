@@ -11,7 +11,6 @@ namespace ContentBuild.Companion;
 internal sealed class RepliesReader(Action<ContentFile, int, string> report)
 {
     private readonly Dictionary<object, (ContentFile File, int Line)> _origins = new(ReferenceEqualityComparer.Instance);
-    private readonly List<(bool IsHeavy, string Message)> _examples = [];
     private readonly List<(Topic Topic, string Message)> _likes = [];
     private Topic? _topic;
 
@@ -49,33 +48,15 @@ internal sealed class RepliesReader(Action<ContentFile, int, string> report)
     }
 
     /// <summary>Once everything has been read: an example is heard as a message will be.</summary>
-    public Understanding LearnFromExamples(GistModel model)
+    public Understanding LearnFromExamples(GistModel model) => new()
     {
-        var mind = new Mind(Book, new Understanding(), model);
-        var likes = Hear(mind, _likes);
-        var kinds = likes.Where(like => like.Of.Rank < Replier.Understood).ToLookup(like => like.Of.Name, like => like.Message);
-        mind.Learned.Kinds = kinds.AsParallel().ToDictionary(
-            kind => kind.Key,
-            kind => Scale.Learn([.. kind], [.. kinds.Where(other => other != kind).SelectMany(other => other)]));
-        mind.Learned.Examples = likes
-            .GroupBy(like => like.Of.Name, like => like.Message.Gist)
-            .ToDictionary(topic => topic.Key, topic => topic.ToArray());
-
-        // What she may joke about isn't heavy.
-        var playful = likes.FindAll(like => like.Of.Replies.Exists(reply => !Replier.IsGentle(reply)));
-        mind.Learned.Playful = [.. playful.Select(like => like.Of.Name).Distinct()];
-
-        var examples = Hear(mind, _examples);
-        var heard = examples.Concat(playful.Select(like => (Of: false, like.Message))).ToLookup(example => example.Of, example => example.Message);
-        heard.SelectMany(messages => messages).AsParallel().ForAll(mind.SeeThroughSayings);
-        mind.Learned.Distress = Scale.Learn([.. heard[true]], [.. heard[false]]);
-        mind.Learned.Heavy = [.. examples.Where(example => example.Of).Select(example => example.Message.Gist)];
-        mind.Learned.Light = [.. examples.Where(example => !example.Of).Select(example => example.Message.Gist)];
-        return mind.Learned;
-    }
-
-    private static List<(T Of, Utterance Message)> Hear<T>(Mind mind, List<(T Of, string Message)> examples) =>
-        [.. examples.AsParallel().AsOrdered().Select(example => (example.Of, mind.Hear(example.Message)))];
+        Examples = _likes
+            .AsParallel()
+            .AsOrdered()
+            .Select(like => (like.Topic.Name, Gist: new Gist(new Utterance(like.Message, Book), Book, model)))
+            .GroupBy(like => like.Name, like => like.Gist)
+            .ToDictionary(topic => topic.Key, topic => topic.ToArray()),
+    };
 
     /// <summary>Takes the words of some English text, so that none of them passes for a misspelt other one.</summary>
     public void Learn(string text) => Book.OtherWords = [.. Book.OtherWords.Union(Utterance.Split(text, Book.Spellings))];
@@ -201,6 +182,9 @@ internal sealed class RepliesReader(Action<ContentFile, int, string> report)
             case ["unless"]:
                 (_topic ?? _ofFile).Unless.AddRange(Phrases.Expand(Items(value)));
                 break;
+            case ["does"]:
+                Topic.Does.AddRange(Items(value));
+                break;
             case ["needs"]:
                 (_topic ?? _ofFile).Needs.Add([.. Phrases.Expand(Items(value))]);
                 break;
@@ -239,9 +223,6 @@ internal sealed class RepliesReader(Action<ContentFile, int, string> report)
                 break;
             case ["question"]:
                 Book.Questions.AddRange(Phrases.Expand(Items(value)));
-                break;
-            case ["heavy" or "light"]:
-                _examples.Add((key[0] == "heavy", value));
                 break;
             case ["harmless"]:
                 Book.Harmless.AddRange(Phrases.Expand(Items(value)));

@@ -18,12 +18,7 @@ SMALL = ["-ar", "16000", "-c:a", "libmp3lame", "-abr", "1", "-b:a", "18k", "-wri
 BRISK = ["-af", "atempo=1.12"]
 SAID_AS = [
     (r"\{name\}", "partner"),
-    (r"\{thing\}", "that"),
-    (r"\{said\}", "Really"),
-    (r"\{echo\}", "Really?"),
-    (r"\{earlier\}", "the other thing"),
     (r"\{choice\}", "the second one"),
-    (r"[Tt]he \{again\}", "That"),
     (r"\bRivir\b", "Rivveer"),
     (r"\bOttilie\b", "Ottilee"),
     (r"\bBea\b", "Bee"),
@@ -62,6 +57,6 @@ if __name__ == "__main__":
     for stale in set(voices.glob("*.mp3")) - wanted.keys():
         stale.unlink()
     missing = {path: words for path, words in wanted.items() if not path.exists()}
-    with ProcessPoolExecutor(2) as pool:
+    with ProcessPoolExecutor() as pool:
         list(pool.map(record, missing.keys(), missing.values()))
     print(f"{len(missing)} replies recorded.")

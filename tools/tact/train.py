@@ -1,0 +1,283 @@
+"""Makes content/server/aumi/tact.bin, by which the companion feels how heavy a message is and what it does: TactModel.cs reads it.
+
+Usage: train.py [--rounds 8]     It takes some ten minutes. Needs Debian's python3-torch and libopenblas0-pthread.
+
+It goes on from the sentence model, gist.bin, with the examples beside this file. Those whose name begins with "held" only test what it
+has learned.
+"""
+import argparse
+import os
+import random
+import re
+import struct
+import unicodedata
+from pathlib import Path
+
+os.environ["OMP_NUM_THREADS"] = "1"  # one process a core learns faster than one with many threads
+
+import numpy as np
+import torch
+import torch.multiprocessing as mp
+import torch.nn.functional as F
+from torch import nn
+
+HERE = Path(__file__).resolve().parent
+SERVED = HERE.parent.parent / "content" / "server" / "aumi"
+WIDTH, HEADS, LAYERS, PLACES = 384, 12, 6, 64
+HERS, THEIRS = 24, 36  # pieces of her last line, from its end, and of the message
+WORKERS = os.cpu_count()
+TOKENS, TOGETHER = 1500, 10  # a step of one worker; the steps after which all workers agree
+ACTS = (HERE / "acts.txt").read_text("utf-8").split()
+LEAST, GRAVE = 0, 1  # the first two answers; the acts follow
+GO_ON = "fact yes no laugh agree doubt why play correct will nod".split()  # without her line, these mean nothing
+
+
+class Reader:
+    """The sentence model's file: pieces of words, and numbers in bytes with a scale for each row."""
+
+    def __init__(self, path):
+        self.bytes, self.at = path.read_bytes(), 4
+        self.pieces = {self.text(): number for number in range(struct.unpack_from("<i", self.bytes)[0])}
+
+    def text(self):
+        length = shift = 0
+        more = True
+        while more:
+            byte = self.bytes[self.at]
+            self.at += 1
+            length, shift, more = length | (byte & 127) << shift, shift + 7, byte > 127
+        self.at += length
+        return self.bytes[self.at - length:self.at].decode()
+
+    def floats(self, count):
+        self.at += 4 * count
+        return torch.tensor(np.frombuffer(self.bytes, "<f4", count, self.at - 4 * count).copy())
+
+    def table(self, rows, columns):
+        scales = self.floats(rows)
+        self.at += rows * columns
+        values = np.frombuffer(self.bytes, np.int8, rows * columns, self.at - rows * columns).reshape(rows, columns)
+        return torch.tensor(values.astype("float32")) * scales[:, None]
+
+    def linear(self, inputs, outputs):
+        layer = nn.Linear(inputs, outputs)
+        layer.weight.data, layer.bias.data = self.table(outputs, inputs), self.floats(outputs)
+        return layer
+
+    def norm(self):
+        layer = nn.LayerNorm(WIDTH, eps=1e-12)
+        layer.weight.data, layer.bias.data = self.floats(WIDTH), self.floats(WIDTH)
+        return layer
+
+
+class Layer(nn.Module):
+    def __init__(self, reader):
+        super().__init__()
+        self.query, self.key, self.value, self.seen = (reader.linear(WIDTH, WIDTH) for _ in range(4))
+        self.seen_norm = reader.norm()
+        self.wide, self.narrow = reader.linear(WIDTH, 4 * WIDTH), reader.linear(4 * WIDTH, WIDTH)
+        self.norm = reader.norm()
+
+    def forward(self, states, unseen):
+        count, length, _ = states.shape
+        query, key, value = (
+            part(states).view(count, length, HEADS, -1).transpose(1, 2) for part in (self.query, self.key, self.value))
+        shares = (query @ key.transpose(-1, -2) / (WIDTH / HEADS) ** 0.5 + unseen).softmax(-1)
+        states = self.seen_norm(states + self.seen((shares @ value).transpose(1, 2).reshape(count, length, WIDTH)))
+        return self.norm(states + self.narrow(F.gelu(self.wide(states).float())))
+
+
+class Tact(nn.Module):
+    def __init__(self):
+        super().__init__()
+        reader = Reader(SERVED / "gist.bin")
+        self.pieces = reader.pieces
+        self.meanings = nn.Parameter(reader.table(len(self.pieces), WIDTH), requires_grad=False)
+        self.places = nn.Parameter(reader.table(PLACES, WIDTH))
+        self.norm = reader.norm()
+        self.layers = nn.ModuleList(Layer(reader) for _ in range(LAYERS))
+        self.speakers = nn.Parameter(torch.zeros(2, WIDTH))
+        self.answers = nn.Linear(WIDTH, 2 + len(ACTS))
+        nn.init.normal_(self.answers.weight, std=0.02)
+        nn.init.zeros_(self.answers.bias)
+
+    def numbers(self, text):
+        plain = unicodedata.normalize("NFD", text.lower().replace("’", "'"))
+        plain = "".join(letter for letter in plain if not "\u0300" <= letter <= "\u036f")
+        for word in re.findall(r"[^\W_]+|[^\w\s]|_", plain):
+            start = 0
+            while start < len(word):
+                end = len(word)
+                while end > start + 1 and ("##" if start else "") + word[start:end] not in self.pieces:
+                    end -= 1
+                yield self.pieces.get(("##" if start else "") + word[start:end], self.pieces["[UNK]"])
+                start = end
+
+    def read(self, hers, theirs):
+        """The numbers of the pieces, and who says each."""
+        end = self.pieces["[SEP]"]
+        before = [*self.numbers(hers)][-HERS:] + [end] if hers else []
+        message = [*self.numbers(theirs)][:THEIRS] + [end]
+        return [self.pieces["[CLS]"], *before, *message], [0] * (1 + len(before)) + [1] * len(message)
+
+    def forward(self, rows):
+        longest = max(len(pieces) for pieces, _ in rows)
+        pieces, speakers = torch.zeros(2, len(rows), longest, dtype=torch.long)
+        there = torch.zeros(len(rows), longest)
+        for row, (numbers, who) in enumerate(rows):
+            pieces[row, :len(numbers)], speakers[row, :len(who)], there[row, :len(who)] = torch.tensor(numbers), torch.tensor(who), 1
+        states = self.norm(self.meanings[pieces] + self.places[:longest] + self.speakers[speakers])
+        unseen = (1 - there[:, None, None]) * -1e4
+        with torch.cpu.amp.autocast(dtype=torch.bfloat16):
+            for layer in self.layers:
+                states = layer(states, unseen)
+        mean = (states.float() * there[:, :, None]).sum(1) / there.sum(1, keepdim=True)
+        return self.answers(F.dropout(mean, 0.2, self.training))
+
+
+def examples(tact, paths):
+    """(pieces, how heavy or None, which act or None) of each line "label | her line or - | message". What has an act is harmless."""
+    for path in paths:
+        for number, line in enumerate(path.read_text("utf-8").splitlines()):
+            label, hers, theirs = (part.strip() for part in line.split(" | ", 2))
+            first = number % 3 == 0 and label in ACTS and label not in GO_ON  # a conversation begins without a line of hers
+            for before in {"" if hers == "-" else hers, "" if first else hers.removeprefix("-")}:
+                row = tact.read(before, theirs)
+                yield (row, int(label), None) if label.isdigit() else (row, None if label == "sad" else 0, ACTS.index(label))
+
+
+def loss(tact, batch):
+    found = tact([row for row, _, _ in batch])
+    total = 0.0
+    weighed = [(at, weight) for at, (_, weight, _) in enumerate(batch) if weight is not None]
+    if weighed:
+        at, weight = torch.tensor(weighed).T
+        total += F.binary_cross_entropy_with_logits(found[at, LEAST], (weight >= 1).float(), reduction="sum")
+        total += F.binary_cross_entropy_with_logits(found[at, GRAVE], (weight == 2).float(), reduction="sum")
+    named = [(at, act) for at, (_, _, act) in enumerate(batch) if act is not None]
+    if named:
+        at, act = torch.tensor(named).T
+        total += F.cross_entropy(found[at, 2:], act, reduction="sum", label_smoothing=0.02)
+    return total / len(batch)
+
+
+def batches(rows, rounds, dice):
+    """Messages of like length together, in another order each round."""
+    for _ in range(rounds):
+        rows = sorted(rows, key=lambda row: len(row[0][0]) + dice.random() * 6)
+        made, batch = [], []
+        for row in rows:
+            if len(batch) * len(row[0][0]) > TOKENS:
+                made.append(batch)
+                batch = []
+            batch.append(row)
+        dice.shuffle(made)
+        yield from made
+
+
+def work(number, tact, rows, rounds, rate, shared, meeting):
+    """Each worker learns from its own share, and now and then all go on from what they have learned on average."""
+    torch.manual_seed(number)
+    learning = [value for value in tact.parameters() if value.requires_grad]
+    new = [*tact.answers.parameters(), tact.speakers]
+    known = [value for value in learning if not any(value is other for other in new)]
+    optimiser = torch.optim.AdamW([{"params": known, "haste": 1}, {"params": new, "haste": 10}], betas=(0.9, 0.98), weight_decay=0.01)
+    steps = [*batches(rows, rounds, random.Random(5))][number::WORKERS]
+    steps = steps[:len(steps) // TOGETHER * TOGETHER]
+    shared[number, 0] = len(steps)
+    meeting.wait()
+    count = int(shared[:, 0].min())
+    meeting.wait()
+    for step, batch in enumerate(steps[:count]):
+        for group in optimiser.param_groups:
+            group["lr"] = group["haste"] * rate * min((step + 1) / (count * 0.05), 1 - step / count)
+        wrong = loss(tact, batch)
+        wrong.backward()
+        nn.utils.clip_grad_norm_(learning, 1.0)
+        optimiser.step()
+        optimiser.zero_grad(set_to_none=True)
+        if step % TOGETHER == TOGETHER - 1:
+            shared[number] = nn.utils.parameters_to_vector(learning).detach()
+            meeting.wait()
+            mean = shared.mean(0)
+            meeting.wait()
+            nn.utils.vector_to_parameters(mean, learning)
+            if number == 0 and step // TOGETHER % 5 == 4:
+                print(f"{step + 1} of {count}: {float(wrong):.2f}", flush=True)
+
+
+def learn(tact, rows, rounds, rate):
+    learning = [value for value in tact.parameters() if value.requires_grad]
+    shared = torch.zeros(WORKERS, sum(value.numel() for value in learning)).share_memory_()
+    context = mp.get_context("fork")
+    meeting = context.Barrier(WORKERS)
+    workers = [context.Process(target=work, args=(number, tact, rows, rounds, rate, shared, meeting)) for number in range(WORKERS)]
+    for worker in workers:
+        worker.start()
+    for worker in workers:
+        worker.join()
+    nn.utils.vector_to_parameters(shared.mean(0), learning)
+
+
+def write(tact, path):
+    with path.open("wb") as file:
+        def floats(values):
+            file.write(values.detach().numpy().astype("<f4").tobytes())
+
+        def table(values):
+            scales = values.detach().abs().amax(1) / 127
+            floats(scales)
+            file.write((values.detach() / scales[:, None]).round().numpy().astype(np.int8).tobytes())
+
+        def linear(layer):
+            table(layer.weight)
+            floats(layer.bias)
+
+        def norm(layer):
+            floats(layer.weight)
+            floats(layer.bias)
+
+        file.write(struct.pack("<i", len(ACTS)))
+        for act in ACTS:
+            file.write(bytes([len(act)]) + act.encode())
+        table(tact.places)
+        table(tact.speakers)
+        norm(tact.norm)
+        for layer in tact.layers:
+            for part in (layer.query, layer.key, layer.value, layer.seen):
+                linear(part)
+            norm(layer.seen_norm)
+            linear(layer.wide)
+            linear(layer.narrow)
+            norm(layer.norm)
+        linear(tact.answers)
+
+
+def test(tact, rows):
+    tact.eval()
+    with torch.no_grad():
+        found = torch.cat([tact([row for row, _, _ in rows[at:at + 30]]) for at in range(0, len(rows), 30)])
+    weight = np.array([-1 if weight is None else weight for _, weight, _ in rows])
+    for answer, name in (LEAST, "heavy"), (GRAVE, "grave"):
+        felt = found[:, answer].numpy()
+        light = np.sort(felt[weight == 0])[::-1]
+        for part in (0.01, 0.03, 0.1) if len(light) else ():
+            least = light[int(len(light) * part)]
+            print(f"{name}: at {part:.0%} false alarms {(felt[weight == 2] > least).mean():.0%} of the grave, {(felt[weight == 1] > least).mean():.0%} of the sad")
+    named = [at for at, row in enumerate(rows) if row[2] is not None]
+    if named:
+        right = found[named, 2:].argmax(1) == torch.tensor([rows[at][2] for at in named])
+        print(f"acts: {right.float().mean():.0%} of {len(named)} right")
+
+
+if __name__ == "__main__":
+    options = argparse.ArgumentParser()
+    options.add_argument("--rounds", type=int, default=8)
+    options.add_argument("--rate", type=float, default=2.5e-4)
+    options = options.parse_args()
+    paths = sorted((HERE / "examples").glob("*.txt"))
+    held = [path for path in paths if path.name.startswith("held")]
+    tact = Tact()
+    learn(tact, [*examples(tact, [path for path in paths if path not in held])], options.rounds, options.rate)
+    write(tact, SERVED / "tact.bin")
+    test(tact, [*examples(tact, held)])
