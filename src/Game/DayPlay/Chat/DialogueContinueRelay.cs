@@ -104,8 +104,8 @@ public static class DialogueContinueRelay
                 yield break;
             }
 
-            // The timeline stands because the player wants it to.
-            if (AutoPlaySettings.IsPaused)
+            // The timeline stands because the player wants it to, or under a notice that holds the game.
+            if (AutoPlaySettings.IsPaused || GameClock.Delta == 0f)
             {
                 continue;
             }

@@ -1,4 +1,5 @@
 using Engine.Conversations;
+using Engine.Runtime;
 using Engine.Timelines;
 using Engine.Ui.Widgets;
 using Game.DayPlay.AutoPlay;
@@ -65,7 +66,7 @@ public sealed class RelayTests : ChatTest
     }
 
     [Fact]
-    public void The_watch_leaves_a_question_that_the_player_can_open_or_has_paused()
+    public void The_watch_leaves_a_question_that_the_player_can_open_or_has_paused_or_that_a_notice_holds()
     {
         LevelManager.Current.Today.currentActiveDirector = null;
         Strand();
@@ -75,9 +76,12 @@ public sealed class RelayTests : ChatTest
         AutoPlaySettings.SetEnabled(true);
         AutoPlaySettings.SetPaused(true);
         Game.Wait(25);
+        AutoPlaySettings.SetPaused(false);
+        GameClock.Hold(this, true);
+        Game.Wait(25);
         Assert.False(Dialogue.IsMenuOpen);
 
-        AutoPlaySettings.SetPaused(false);
+        GameClock.Hold(this, false);
         Assert.InRange(SecondsUntil(() => Dialogue.IsMenuOpen), 2.4, 3.1);
     }
 
