@@ -1,7 +1,7 @@
 #:project ../../src/Simulation/Simulation.csproj
 #:property PublishAot=false
 #:property RestorePackagesWithLockFile=false
-// Says how often the companion's answers fit, after a change to how she chooses them. In judged.jsonl people have marked, for 8,400 messages,
+// Says how often the companion's answers fit, after a change to how she chooses them. In judged.jsonl testers have marked, for 8,400 messages,
 // which of a dozen of her lines fit; "wish" is what they would have liked to hear when none did. Her answers that nobody judged don't count.
 // dotnet run tools/tact/measure.cs artifacts/content/server [EVERY_NTH]
 using System.Globalization;

@@ -2,11 +2,11 @@ namespace Simulation.Companion;
 
 /// <summary>
 /// How well a topic answers a message. The examples and the phrases of a topic are both signs; how much each counts was found from 8,000 messages
-/// for which people had marked, among a dozen of her lines, those that fit. A topic without examples goes by its phrases alone, and they must
+/// for which testers had marked, among a dozen of her lines, those that fit. A topic without examples goes by its phrases alone, and they must
 /// account for the message: one word that she knows among several that she doesn't is no understanding.
 /// </summary>
 /// <param name="Topic">It has found its phrases or its meaning in the message.</param>
-/// <param name="Sureness">How likely people find that its answer fits. Of all that she could say, the surest is said.</param>
+/// <param name="Sureness">How likely its answer fits. Of all that she could say, the surest is said.</param>
 /// <param name="Weight">How many words its phrases have.</param>
 /// <param name="Strays">The telling words that they leave over, in their own clauses and in the last, where the point tends to be.</param>
 public sealed record Fit(Topic Topic, float Sureness, int Weight, IReadOnlyList<string> Strays)
