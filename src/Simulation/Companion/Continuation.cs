@@ -22,22 +22,22 @@ public sealed record Continuation(Topic Topic, Reply Reply, float Sureness)
     private const float InCommon = 0.1f;
 
     /// <summary>The surest first.</summary>
-    public static IEnumerable<Continuation> Of(string herLast, Utterance message, Mind mind) =>
-        mind.Book.WhereFrom(herLast) is var (topic, reply)
-            ? reply.Next
-                .ConvertAll(next => new Continuation(topic, next, SurenessOf(next, herLast, message, mind)))
-                .FindAll(next => next.Sureness > 0f)
-                .OrderByDescending(next => next.Sureness)
-            : [];
-
-    private static float SurenessOf(Reply next, string herLast, Utterance message, Mind mind)
+    public static IEnumerable<Continuation> Of(string herLast, Utterance message, Mind mind)
     {
-        if (message.Tags.Contains(Utterance.StrangeTag))
+        if (message.Tags.Contains(Utterance.StrangeTag) || mind.Book.WhereFrom(herLast) is not var (topic, reply))
         {
-            return 0f;
+            return [];
         }
 
         var inCommon = message.Gist.Nearness(mind.Hear(herLast).Gist);
+        return reply.Next
+            .ConvertAll(next => new Continuation(topic, next, SurenessOf(next, inCommon, message, mind)))
+            .FindAll(next => next.Sureness > 0f)
+            .OrderByDescending(next => next.Sureness);
+    }
+
+    private static float SurenessOf(Reply next, float inCommon, Utterance message, Mind mind)
+    {
         if (next.Likes is [] or [AnyQuestion])
         {
             var isFor = message.Tags.Contains(Utterance.AsksTag) == next.Likes is [AnyQuestion];

@@ -123,6 +123,7 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
     {
         var message = Hear(text);
         message.Weigh(whole.Impression);
+        message.Tags.UnionWith(whole.Tags.Where(Utterance.IsWeight));
         return message;
     }
 
