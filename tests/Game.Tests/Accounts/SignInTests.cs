@@ -72,6 +72,25 @@ public sealed class SignInTests
         Assert.Equal((false, true), (Sync.IsSyncing, CloudSaveState.HasUnsyncedChanges));
     }
 
+    [Theory]
+    [InlineData(CloudState.Unreadable, 0)]
+    [InlineData(CloudState.NewDevice, 2)]
+    public void A_cloud_that_answers_after_the_player_has_paused_it_is_left_alone(CloudState atSignIn, int delay)
+    {
+        using var game = Alone(() =>
+        {
+            CloudStates.Set(atSignIn);
+            Switch("SavedGames.open").Delay = delay;
+        });
+
+        Store.SignOutUser();
+        CloudStates.Set(CloudState.NewDevice);
+        game.Wait(8);
+
+        Assert.False(game.Shows("There is a save in the cloud"));
+        Assert.False(Handler.savingAnimation.IsBusy);
+    }
+
     [Fact]
     public void A_sign_in_for_an_achievement_opens_no_way_for_a_push_without_a_compare()
     {

@@ -264,6 +264,13 @@ public sealed partial class PlayGamesManager : Component
 
     private void CompareWithCloud() => PGSRestoreManager.Instance?.CheckAndHandlePGSRestore(result =>
     {
+        if (!IsCloudSaveOn)
+        {
+            // The player has paused it while the cloud was slow, or was waited for.
+            LoginHandler.Overlay?.HideAnimation();
+            return;
+        }
+
         if (result is null)
         {
             RetryCompareLater();
