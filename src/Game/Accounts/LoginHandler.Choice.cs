@@ -3,6 +3,7 @@ using Game.Accounts.Screens;
 using Game.Accounts.Sdks;
 using Game.Analytics;
 using Game.Base.Saves;
+using Game.Companion;
 using Game.Shell;
 
 namespace Game.Accounts;
@@ -113,6 +114,8 @@ public sealed partial class LoginHandler
             }
         }
 
+        // The chat would cover the screen, and stand still with the game.
+        await Frames.Until(() => !AumiChatManager.IsChatOpen, LifeToken);
         var local = PlayerPrefsTracked.ToDictionary();
         var remote = SaveSummary.OfCloud(serverData ?? [], local);
         EngineLog.Info($"[Conflict] Cloud: {remote}");

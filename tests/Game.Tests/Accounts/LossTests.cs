@@ -1,7 +1,11 @@
+using Engine.Inputs;
 using Engine.Runtime;
 using Game.Accounts;
 using Game.Accounts.CloudSave;
+using Game.Base.Back;
 using Game.Base.Saves;
+using Game.Character.Outfits;
+using Game.Companion;
 using Game.DayPlay.Runner;
 using Game.Shell;
 using Game.Tests.Support;
@@ -38,6 +42,40 @@ public sealed class LossTests
         play.Tap("Keep");
         play.Game.StepUntil(() => Save[SaveKey.CurrentDay] == "int:3");
         Assert.Empty(play.Game.Errors);
+    }
+
+    [Fact]
+    public void The_choice_between_two_saves_waits_for_the_end_of_a_chat()
+    {
+        using var play = SignedIn(7);
+        GameClock.DeviceOffset += TimeSpan.FromHours(1);
+        CloudStates.PushFromElsewhere(new Dictionary<string, string>(Save) { [SaveKey.CurrentDay] = "int:9" });
+
+        // Opening the chat saves the game, and so finds the other device's save.
+        play.Tap("OpenChat");
+        play.Game.Wait(5);
+        var now = GameClock.Now;
+        play.Game.Wait(1);
+        Assert.True(GameClock.Now > now, "She stands still under a choice that lies out of sight.");
+
+        AumiChatManager.Instance?.Close();
+        play.Game.StepUntil(() => play.Game.Shows("hold different saves"));
+    }
+
+    [Fact]
+    public void Behind_the_choice_between_two_saves_the_back_key_closes_nothing()
+    {
+        using var play = SignedIn(8);
+        play.Tap("Closet/Press");
+        play.Game.StepUntil(() => play.Game.Shows("Raincoat"));
+        Arrives(new Dictionary<string, string>(Save) { [SaveKey.CurrentDay] = "int:9" });
+        CloudSaveState.MarkUnsynced();
+        play.Game.StepUntil(() => play.Game.Shows("hold different saves"));
+
+        play.Game.Key(Key.Escape);
+
+        Assert.True(BackButtonManager.Instance?.QuitGamePanel?.ActiveSelf);
+        Assert.True(CharacterCustomizerManager.Instance?.isCustmisationScreenOpen);
     }
 
     [Fact]
