@@ -22,6 +22,10 @@ public sealed partial class AumiChatManager
     private bool _inFlight;
     private bool _sentThisOpen;
     private string _pendingMessage = "";
+
+    /// <summary>The message of the last turn, which may still be on its way when the chat is closed and opened again.</summary>
+    private string _askedMessage = "";
+
     private Routine? _replySpeech;
 
     /// <summary>Sends the message that was last refused for lack of quota.</summary>
@@ -94,6 +98,7 @@ public sealed partial class AumiChatManager
     {
         _inFlight = true;
         _sentThisOpen = true;
+        _askedMessage = message;
         panel.ShowUserMessage(message);
         StopReplySpeech();
         if (_isGreetingAloud)

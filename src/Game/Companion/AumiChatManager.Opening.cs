@@ -60,7 +60,7 @@ public sealed partial class AumiChatManager
         }
 
         Wire(panel);
-        _sentThisOpen = false;
+        _sentThisOpen = _inFlight;
         openTime = GameClock.DeviceLocal;
         var now = new DateTimeOffset(GameClock.DeviceUtc).ToUnixTimeSeconds();
         Preferences.SetString(ChatKeys.LastOpen, now.ToString(CultureInfo.InvariantCulture));
@@ -80,6 +80,12 @@ public sealed partial class AumiChatManager
         panel.SetReply("");
         var waking = ChatTexts.Localized("chatbot_waking_up", "{0} is waking up…", AumiChatConfig.CharacterName);
         panel.SetStatus(avatar.IsReady ? "" : waking);
+        if (_inFlight)
+        {
+            panel.ShowUserMessage(_askedMessage);
+            panel.ShowTyping();
+        }
+
         RefreshQuota();
         OfferChips();
         _wireAvatar = StartRoutine(WireAvatar(panel));

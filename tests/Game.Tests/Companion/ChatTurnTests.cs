@@ -1,3 +1,4 @@
+using Engine.Inputs;
 using Engine.Objects;
 using Engine.Runtime;
 using Engine.Sound;
@@ -83,6 +84,42 @@ public sealed class ChatTurnTests
         Assert.Equal(["Late", "Go on."], chat.Requests[1].History.Select(turn => turn.Text));
         Assert.Equal(["Late", "Go on."], OpenChat.Bubbles[..2]);
         Assert.Equal(18, OpenChat.MessagesLeft);
+    }
+
+    [Fact]
+    public void A_quick_close_and_reopen_goes_on_with_the_message_that_is_still_being_answered()
+    {
+        using var chat = new OpenChat();
+        chat.Game.Wait(1);
+        chat.Game.Backend.Set("chat", Fault.Slow(8));
+        chat.Send("Well?");
+        OpenChat.Manager.Close();
+        chat.Game.Wait(1);
+
+        chat.Open();
+        chat.Game.Wait(3);
+        Assert.Equal("Well?", OpenChat.Bubbles[0]);
+        chat.AwaitTurn();
+
+        Assert.Equal(["Well?", "Go on."], OpenChat.Bubbles);
+    }
+
+    [Fact]
+    public void Without_a_connection_neither_she_nor_the_way_out_of_the_chat_is_held_up()
+    {
+        using var chat = new OpenChat();
+        chat.Game.Wait(7);
+        chat.Game.Backend.Set(LocalBackend.AllRoutes, Fault.Offline);
+        chat.Game.Wait(3);
+        var now = GameClock.Now;
+        chat.Game.Wait(1);
+        Assert.True(GameClock.Now > now);
+
+        chat.Game.Key(Key.Escape);
+        chat.Play.Tap("Yes");
+
+        Assert.False(AumiChatManager.IsChatOpen);
+        chat.Game.StepUntil(() => chat.Game.Shows("No connection"));
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using System.Collections;
 using Engine.Net;
+using Game.Companion;
 
 namespace Game.Shell.Boot;
 
@@ -78,7 +79,9 @@ public sealed class NointernetConnection : Component
         while (true)
         {
             HasNoInternet = !Reachability.IsOnline;
-            noInternetPopup.SetActive(HasNoInternet);
+
+            // In the chat, Rivir says so herself.
+            noInternetPopup.SetActive(HasNoInternet && !AumiChatManager.IsChatOpen);
             if (!HasNoInternet)
             {
                 yield return interval;
