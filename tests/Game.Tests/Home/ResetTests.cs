@@ -4,6 +4,7 @@ using Engine.Objects;
 using Engine.Testing;
 using Game.Base.Back;
 using Game.Base.Saves;
+using Game.Base.Sound;
 using Game.Content.Stories;
 using Game.DayPlay.AutoPlay;
 using Game.DayPlay.Stats;
@@ -54,9 +55,10 @@ public sealed class ResetTests
     }
 
     [Fact]
-    public void Resets_are_counted_and_lead_to_the_main_storys_home_screen()
+    public void Resets_are_counted_lead_to_the_main_storys_home_screen_and_switch_no_music_on()
     {
         using var play = Playthrough.AtHome(1, Rurav.DadOravuz);
+        SoundManager.Instance?.ToggleMusic();
         for (var count = 1; count <= 2; count++)
         {
             Choose(play, "EveryStory", "ConfirmEverything");
@@ -66,6 +68,7 @@ public sealed class ResetTests
             Assert.Equal(Rurav.Marvane, RuravPlayerPrefs.SelectedRurav);
         }
 
+        Assert.Equal(0, PlayerPrefsTracked.GetInt(SoundManager.MUSIC_ENABLED_KEY, 1));
         Assert.Empty(play.Game.Errors);
     }
 

@@ -1,6 +1,7 @@
 using Game.Accounts.Store;
 using Game.Base.Back;
 using Game.Base.Saves;
+using Game.Base.Sound;
 using Game.DayPlay.AutoPlay;
 using Game.DayPlay.Choices;
 using Game.DayPlay.Progress;
@@ -19,10 +20,13 @@ public static class GameRestart
     public static IReadOnlyList<string> PersistentObjects { get; } =
         ["DIALOGUE_MANAGER", "AdsManager", "REGISTRY", "Vibrations", "SCENEMANAGER", "[Debug Updater]", "[Tweens]", "AdsManager"];
 
-    /// <summary>Deletes every tracked key of every story, and what is remembered of them elsewhere.</summary>
+    /// <summary>Deletes every tracked key but the sound settings, and what is remembered of them elsewhere.</summary>
     public static void WipeProgress()
     {
         PlayerPrefsTracked.DeleteAll();
+
+        // They are no progress, and a game that was muted must not play music at its next start.
+        SoundManager.Instance?.SaveSoundSettings();
         PlayGamesManager.Instance?.NoteErased();
         ForgetRememberedProgress();
     }
