@@ -96,6 +96,8 @@ public sealed class HubTests
         play.Player.ReachHome();
         Assert.Equal((Rurav.Marvane, 4), (RuravPlayerPrefs.SelectedRurav, LevelManager.SavedDay(Rurav.LoveRurav)));
 
+        // A newer version, from which the save may come, can have stories that this one lacks.
+        PlayerPrefsTracked.SetString("LAST_CHOSEN_RURAV", "ALaterStory");
         play.Tap(HubButton);
         HubCommands.PickStory(play.Game, Rurav.LoveRurav);
         play.Game.Key(Key.Escape);

@@ -42,8 +42,8 @@ public sealed partial class RuravSelection : Component
 
     public bool IsSwitchingRurav { get; private set; }
 
-    internal static Rurav LastChosenRurav =>
-        Preferences.GetString(LastChosenRuravKey) is { Length: > 0 } name ? name.ToEnum<Rurav>() : Rurav.None;
+    /// <summary>None also for a story of a later version, from which a cloud save may have come.</summary>
+    internal static Rurav LastChosenRurav => Preferences.GetString(LastChosenRuravKey).ToEnumOrDefault(Rurav.None);
 
     private static TextGameUIController PlayScreen => ScriptRegistry.Current.textGameController;
 
