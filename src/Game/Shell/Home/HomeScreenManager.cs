@@ -24,6 +24,9 @@ public sealed class HomeScreenManager : Component
     /// <summary>The gem balance, for screens that hide it while they are open.</summary>
     public required SceneObject DiamodCurrencyParent;
 
+    /// <summary>For the buttons' marks: the player may have spent what had lit them.</summary>
+    public BoundEvent SideScreenClosed = new();
+
     [NotAuthored]
     public bool homeScreenOpen { get; set; }
 
@@ -76,7 +79,11 @@ public sealed class HomeScreenManager : Component
     }
 
     /// <summary>Bound to the end of each screen that a feature button opens: brings back the button of the stories.</summary>
-    public void OnSideScreenClosed() => ScriptRegistry.Current.ruravSelection.SetActive(homeScreenOpen);
+    public void OnSideScreenClosed()
+    {
+        ScriptRegistry.Current.ruravSelection.SetActive(homeScreenOpen);
+        SideScreenClosed.Invoke();
+    }
 
     /// <summary>For another story, or another run of this one. The home screen's rules open its features again.</summary>
     public void LockAll()

@@ -1,3 +1,4 @@
+using Engine.Inputs;
 using Engine.Objects;
 using Game.Base.Saves;
 using Game.Character.Food;
@@ -26,6 +27,21 @@ public sealed class FoodTests
         play.Player.ReachHome();
 
         Assert.Equal((hpAfter, cashAfter), Stats);
+    }
+
+    [Fact]
+    public void A_meal_puts_out_the_marks_of_what_the_rest_does_not_buy()
+    {
+        using var play = AtHome(8, hp: 40, cash: 110);
+        Assert.NotNull(Finder.FindActive("BusinessMark"));
+        play.Tap("Meals/Press");
+
+        play.Tap("Burger/Buy");
+        play.Game.Key(Key.Escape);
+        play.Game.Wait(1);
+
+        Assert.NotNull(Finder.FindActive("FoodMark"));
+        Assert.Null(Finder.FindActive("BusinessMark"));
     }
 
     [Fact]
