@@ -52,17 +52,6 @@ public sealed class Clip : Asset
     internal static Clip Decode(byte[] bytes, Func<byte[]> readAgain) =>
         SoundFormats.IsOgg(bytes) ? new Clip(bytes, readAgain) : SoundFormats.DecodeMp3(bytes);
 
-    /// <summary>Reads a sound file on a worker; takes a path or a <c>file://</c> address.</summary>
-    public static Task<Clip> LoadFileAsync(string pathOrAddress) => BackgroundWork.Run(() =>
-    {
-        var path = pathOrAddress.StartsWith("file://", StringComparison.OrdinalIgnoreCase)
-            ? new Uri(pathOrAddress).LocalPath
-            : pathOrAddress;
-        var clip = Decode(File.ReadAllBytes(path));
-        clip.Name = Path.GetFileNameWithoutExtension(path);
-        return clip;
-    });
-
     /// <summary>A reader of its own that stands at a frame. May decode for a while. Any thread.</summary>
     internal SampleFeed Open(long frame) => _readVorbis is not null && Length > LongestKeptDecoded && !_samples.IsValueCreated
         ? new VorbisFeed(_readVorbis(), Channels, FrameCount, frame)

@@ -70,8 +70,6 @@ public sealed class TextMaterial : DataAsset
         _changes++;
     }
 
-    public void Remove(string property) => _properties.Remove(property);
-
     /// <summary>A material with the same name and properties, and an instance id of its own.</summary>
     public TextMaterial Copy()
     {

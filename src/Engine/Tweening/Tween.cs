@@ -28,7 +28,6 @@ public abstract class Tween : IWaitable
     private bool _isKept;
     private object? _id;
     private Thing? _companion;
-    private Action? _started;
     private Action? _updated;
     private Action? _looped;
     private Action? _completed;
@@ -101,9 +100,6 @@ public abstract class Tween : IWaitable
 
     /// <summary>Stays alive after its end, so that it can be sent back and played again. Its owner kills it.</summary>
     public Tween Keep() => With(_isKept = true);
-
-    /// <summary>When the delay is over.</summary>
-    public Tween OnStart(Action action) => With(_started += action);
 
     public Tween OnUpdate(Action action) => With(_updated += action);
 
@@ -197,12 +193,6 @@ public abstract class Tween : IWaitable
         if (!_hasBegun)
         {
             _hasBegun = true;
-            EngineLog.GuardEach(_started);
-            if (!IsAlive)
-            {
-                return;
-            }
-
             Begin();
         }
 

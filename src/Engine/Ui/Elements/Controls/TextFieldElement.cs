@@ -23,8 +23,6 @@ public sealed class TextFieldElement : FieldElement<string>
     /// <summary>Shift+Enter starts a new line.</summary>
     public bool MultiLine { get => _input.Edit.MultiLine; set => _input.Edit.MultiLine = value; }
 
-    public bool IsEditing => _input.IsEditing;
-
     internal void TellEditEnded() => Guard(() => EditEnded?.Invoke(Value));
 
     private protected override string Admit(string value) => value ?? "";
