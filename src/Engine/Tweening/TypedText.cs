@@ -6,6 +6,9 @@ namespace Engine.Tweening;
 /// <summary>The beginnings of a marked-up text, one for each letter as a reader counts them.</summary>
 internal sealed partial class TypedText
 {
+    /// <summary>As texts write it: a backslash and a letter.</summary>
+    private const string LineBreak = @"\n";
+
     private readonly List<(int Length, string Closing)> _cuts = [(0, "")];
     private readonly string _text;
     private readonly Action<string> _write;
@@ -33,7 +36,9 @@ internal sealed partial class TypedText
             }
             else
             {
-                at += StringInfo.GetNextTextElementLength(text, at);
+                at += string.CompareOrdinal(text, at, LineBreak, 0, LineBreak.Length) == 0
+                    ? LineBreak.Length
+                    : StringInfo.GetNextTextElementLength(text, at);
                 _cuts.Add((at, string.Concat(open)));
             }
         }

@@ -154,12 +154,15 @@ public sealed class TweenTests : MotionTest
     }
 
     [Fact]
-    public void Typed_text_keeps_tags_and_emoji_whole()
+    public void Typed_text_keeps_tags_emoji_and_line_breaks_whole()
     {
-        Tweens.TypeOut(_heard.Add, "<color=red>a<b>👍🏽</b></color><2", 1);
+        Tweens.TypeOut(_heard.Add, "<color=red>a<b>👍🏽</b></color><2\\n", 1);
         Run(1);
         Assert.Equal(
-            ["", "<color=red>a</color>", "<color=red>a<b>👍🏽</b></color>", "<color=red>a<b>👍🏽</b></color><", "<color=red>a<b>👍🏽</b></color><2"],
+            [
+                "", "<color=red>a</color>", "<color=red>a<b>👍🏽</b></color>", "<color=red>a<b>👍🏽</b></color><", "<color=red>a<b>👍🏽</b></color><2",
+                "<color=red>a<b>👍🏽</b></color><2\\n",
+            ],
             _heard);
     }
 
