@@ -24,6 +24,9 @@ public static class GameClock
         set => Clock.Scale = float.IsFinite(value) ? Math.Max(0f, value) : 0f;
     }
 
+    /// <summary>Game time doesn't pass: its scale is 0, or somebody holds it.</summary>
+    public static bool Stands => Clock.Scale == 0f || Clock.Holders.Count > 0;
+
     public static float Delta => Clock.Delta;
 
     public static float RealDelta => Clock.RealDelta;

@@ -18,6 +18,7 @@ public sealed class DirectorTests : TimelineTest
     [InlineData("root", PlayState.Playing)]
     [InlineData("speed", PlayState.Playing)]
     [InlineData("clock", PlayState.Playing)]
+    [InlineData("hold", PlayState.Playing)]
     public void Each_pause_level_holds_time_pose_signals_and_sound(string level, PlayState reported)
     {
         var director = Direct(Probe, Ramp + Notes(1.5) + "<SoundTrack><Play at='0.9' clip='sound/sfx/cash'/></SoundTrack>");
@@ -39,7 +40,8 @@ public sealed class DirectorTests : TimelineTest
             "director" => on ? director.Pause : director.Resume,
             "root" => on ? director.Run!.Root.Pause : director.Run!.Root.Play,
             "speed" => () => director.Run!.Root.Speed = on ? 0 : 1,
-            _ => (Action)(() => GameClock.Scale = on ? 0 : 1),
+            "clock" => () => GameClock.Scale = on ? 0 : 1,
+            _ => (Action)(() => GameClock.Hold(this, on)),
         })();
     }
 

@@ -48,7 +48,7 @@ public sealed class SoundTrack : CueTrack<SoundTrack.Play>
                         : 1f;
                     var voice = _voices[i] ??= Start(cue, cue.Clip, startsAgain && frame.Jumped ? local : 0f, cue.Volume * fade);
                     voice.Volume = cue.Volume * fade;
-                    voice.IsPaused = frame.State != PlayState.Playing || Run.Root.Speed <= 0 || GameClock.Scale == 0f;
+                    voice.IsPaused = frame.State != PlayState.Playing || Run.Root.Speed <= 0 || GameClock.Stands;
                 }
             }
         }
