@@ -39,6 +39,20 @@ public sealed class WidgetTests
     }
 
     [Fact]
+    public void A_glide_goes_no_further_because_the_window_was_away_meanwhile()
+    {
+        using var game = UiScene.Start(AList);
+        var (list, centre) = (game.Find<ScrollView>("List"), game.Centre("List"));
+
+        game.Drag(centre, centre + new Vector2(0f, 100f));
+        game.Pause();
+        game.Resume(afterSeconds: 3600);
+        game.Step(10);
+
+        Assert.InRange(list.VerticalPosition, 0.7f, 0.88f);
+    }
+
+    [Fact]
     public void A_list_gives_at_its_end_springs_back_and_follows_the_wheel_in_stopped_time()
     {
         using var game = UiScene.Start(AList);

@@ -52,10 +52,13 @@ internal sealed class ScrollMotion
         }
 
         var turned = MathF.Abs(_wheelLeft) < 0.5f ? _wheelLeft : _wheelLeft * ease;
-        var moved = rest + turned + (Velocity * seconds);
+
+        // Summed over the whole time, which may be hours in which the window was away.
+        var left = MathF.Pow(GlideLeft, seconds);
+        var moved = rest + turned + (Velocity * (left - 1f) / MathF.Log(GlideLeft));
         var kept = Math.Clamp(moved, low, high);
         (_isStretched, _wheelLeft) = (false, _wheelLeft - turned);
-        Velocity = MathF.Abs(Velocity) < RestSpeed ? 0f : Velocity * MathF.Pow(GlideLeft, seconds);
+        Velocity = MathF.Abs(Velocity) < RestSpeed ? 0f : Velocity * left;
         if (kept != moved)
         {
             Stop();
