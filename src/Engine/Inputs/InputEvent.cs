@@ -39,6 +39,9 @@ public readonly record struct InputEvent(InputKind Kind)
 
     public bool Control { get; init; }
 
+    /// <summary>Whether an input method was at work on a text at that moment, so that the key was its own. Filled in likewise.</summary>
+    public bool IsComposing { get; init; }
+
     public string Text { get; init; } = "";
 
     public static InputEvent PointerDown(Vector2 position, int finger = 0) =>

@@ -32,7 +32,15 @@ internal sealed class InputState
 
     public string Composition { get; private set; } = "";
 
-    public Rect? TextEntry { get; set; }
+    public Rect? TextEntry
+    {
+        get;
+        set
+        {
+            field = value;
+            Composition = value is null ? "" : Composition;
+        }
+    }
 
     public Vector2 Direction => new(Pull(Key.Right, Key.D) - Pull(Key.Left, Key.A), Pull(Key.Up, Key.W) - Pull(Key.Down, Key.S));
 
@@ -62,7 +70,12 @@ internal sealed class InputState
             Waiting.Dequeue();
             if (Apply(ref next))
             {
-                Events.Add(next with { Shift = KeyHeld[(int)Key.Shift], Control = KeyHeld[(int)Key.Control] });
+                Events.Add(next with
+                {
+                    Shift = KeyHeld[(int)Key.Shift],
+                    Control = KeyHeld[(int)Key.Control],
+                    IsComposing = Composition is not "",
+                });
             }
         }
 

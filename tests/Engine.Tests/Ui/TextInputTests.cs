@@ -70,6 +70,41 @@ public sealed class TextInputTests
         Assert.Null(Input.TextEntry);
     }
 
+    // On some systems a key comes in one frame with what an input method has made of it.
+    [Theory]
+    [InlineData(Key.Enter, "火", "火")]
+    [InlineData(Key.Backspace, "", "")]
+    [InlineData(Key.Escape, "", "")]
+    public void Keys_belong_to_an_input_method_up_to_the_one_that_ends_its_work(Key key, string result, string added)
+    {
+        using var game = Editing("", out var input);
+        game.Type("Ann");
+        game.Send(InputEvent.Composing("か"));
+
+        Input.Post(InputEvent.KeyDown(key));
+        Input.Post(result is "" ? InputEvent.Composing("") : InputEvent.Typed(result));
+        game.Step();
+
+        Assert.Equal((true, $"Ann{added}"), (input.IsEditing, input.Text));
+    }
+
+    [Fact]
+    public void What_an_input_method_is_still_at_work_on_stays_when_the_edit_ends()
+    {
+        using var game = Editing("", out var input);
+        var heard = new List<string>();
+        input.ValueChanged.Add(heard.Add);
+        game.Type("안");
+        game.Send(InputEvent.Composing("녕"));
+
+        game.TapAt(Vector2.One);
+        game.Tap("Name");
+        game.Key(Key.Backspace);
+
+        Assert.Equal(["안", "안녕", "안"], heard);
+        Assert.Equal("안", game.Find<Label>("Typed").ShownText);
+    }
+
     [Fact]
     public void A_keyboard_without_a_field_takes_the_text_and_has_a_height_only_where_supported()
     {

@@ -54,9 +54,7 @@ internal sealed class TextEdit
                 Insert(happened.Text);
                 break;
 
-            // While an input method composes, the keys are its own.
-            case { Kind: not InputKind.KeyDown }:
-            case var _ when Input.Composition is not "":
+            case { Kind: not InputKind.KeyDown } or { IsComposing: true }:
                 break;
             case { Key: Key.Enter, Shift: true } when MultiLine:
                 Insert("\n");

@@ -111,7 +111,7 @@ public sealed class TextInput : Control, IDragHandler, ITypingTarget
     void ITypingTarget.Take(in InputEvent happened)
     {
         var former = Text;
-        if (happened is { Kind: InputKind.KeyDown, Key: Key.Up or Key.Down } && Composition is "" && Label.Alive() is { } label)
+        if (happened is { Kind: InputKind.KeyDown, Key: Key.Up or Key.Down, IsComposing: false } && Label.Alive() is { } label)
         {
             var caret = label.CaretBox(Caret);
             _edit.MoveTo(
@@ -153,11 +153,16 @@ public sealed class TextInput : Control, IDragHandler, ITypingTarget
             return;
         }
 
+        // What an input method is still at work on stands in the field like the rest. In Korean, that is each last syllable.
+        var former = Text;
+        _edit.Take(InputEvent.Typed(Composition));
+
         _caret = null;
         caret.Remove();
         Session.State<KeyRouting>().Field = null;
         Keyboard?.End(how);
         Show();
+        TellIfChanged(former);
         if (how == EditEnd.Submitted)
         {
             Submitted.Invoke(Text);

@@ -126,13 +126,14 @@ internal sealed class TextInputElement : LabelElement, ITypingTarget
             return;
         }
 
+        Edit.Take(InputEvent.Typed(Composition));
         IsEditing = false;
         if (Session.State<KeyRouting>() is var keys && keys.Field == this)
         {
             keys.Field = null;
         }
 
-        Show(Edit.Text);
+        _field.Value = Edit.Text;
         _field.TellEditEnded();
     }
 
