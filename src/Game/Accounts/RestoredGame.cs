@@ -1,7 +1,6 @@
 using Game.Accounts.Screens;
 using Game.Base.Extensions;
 using Game.Base.Saves;
-using Game.Base.Sound;
 using Game.DayPlay.Runner;
 using Game.Shell.Restart;
 
@@ -29,8 +28,6 @@ internal static class RestoredGame
         try
         {
             GameRestart.ForgetRememberedProgress();
-            SoundManager.Instance?.LoadSoundSettings();
-            SoundManager.Instance?.ApplySoundSettings();
             leaving.ShowLoadingScreen();
         }
         catch (Exception failure)

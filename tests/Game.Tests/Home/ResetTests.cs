@@ -106,6 +106,23 @@ public sealed class ResetTests
         Assert.Empty(play.Game.Errors);
     }
 
+    [Fact]
+    public void A_reset_that_forgets_the_sound_settings_is_heard_at_once()
+    {
+        using var play = Playthrough.AtHome(3);
+        var sound = SoundManager.Instance!;
+        sound.ToggleMusic();
+        sound.ToggleSFX();
+        sound.ToggleVibration();
+
+        Choose(play, "EveryStory", "ConfirmEverything");
+        play.Player.ReachHome();
+
+        Assert.Same(sound, SoundManager.Instance);
+        Assert.Equal((true, true, true, false), (
+            sound.IsMusicEnabled, sound.IsSFXEnabled, sound.IsVibrationEnabled, sound.musicSource.Mute));
+    }
+
     private static void SetUpHero(GameHarness game)
     {
         foreach (var button in new[] { "Confirm", "Start day 1" })

@@ -37,6 +37,8 @@ public static class GameRestart
         DayChargeLedger.Clear();
         AutoPlaySettings.Reload();
         RuravUnlockFlowManager.Instance?.ReloadProgress();
+        SoundManager.Instance?.LoadSoundSettings();
+        SoundManager.Instance?.ApplySoundSettings();
     }
 
     /// <summary>Takes effect at the end of the frame, so that the rest of it still finds the registry.</summary>
