@@ -107,6 +107,35 @@ public sealed class ResetTests
     }
 
     [Fact]
+    public void A_story_restarted_in_the_middle_of_a_day_starts_from_the_stats_of_its_morning()
+    {
+        using var play = Playthrough.AtHome(3, arrange: () => RuravPlayerPrefs.SetInt(StatId.Cash, 999));
+        play.Player.BeginDay();
+        Counters.Of(StatId.Cash).UpdateUIElement(500);
+
+        Choose(play, "ThisStory", "ConfirmStory");
+        play.Player.WaitUntil(() => Dialogue.IsActive && RuravPlayerPrefs.GetInt(SaveKey.CurrentDay) == 1);
+
+        Assert.Equal((999, 999), (Counters.Of(StatId.Cash).currentValue, RuravPlayerPrefs.GetInt(StatId.Cash)));
+        Assert.Equal(999, Dialogue.Variables.GetInt(StatId.Cash));
+    }
+
+    [Fact]
+    public void A_story_restarted_from_the_card_keeps_what_the_finished_day_has_brought()
+    {
+        using var play = Playthrough.AtHome(2);
+        play.Player.PlayToCard();
+        Counters.Of(StatId.Cash).UpdateUIElement(500);
+        var earned = Counters.Of(StatId.Cash).currentValue;
+
+        Choose(play, "ThisStory", "ConfirmStory");
+        play.Player.WaitUntil(() => Dialogue.IsActive);
+
+        Assert.Equal((1, earned, earned), (
+            RuravPlayerPrefs.GetInt(SaveKey.CurrentDay), Counters.Of(StatId.Cash).currentValue, RuravPlayerPrefs.GetInt(StatId.Cash)));
+    }
+
+    [Fact]
     public void A_reset_that_forgets_the_sound_settings_is_heard_at_once()
     {
         using var play = Playthrough.AtHome(3);

@@ -49,7 +49,7 @@ public sealed partial class DayCompleteHandler
         InitializationManager.CheckStoreAndFollowUsButtons(startConversationId);
     }
 
-    /// <summary>For a player who leaves the game with the card up: stores what its next button would.</summary>
+    /// <summary>For a player who leaves the game or starts over with the card up: stores what its next button would.</summary>
     public void KeepFinishedDay()
     {
         // After a replay that could not be built the day's gains are gone, and the button is off.

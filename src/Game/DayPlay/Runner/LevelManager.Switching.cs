@@ -125,12 +125,16 @@ public sealed partial class LevelManager
         var registry = ScriptRegistry.Current;
         AutoPlaySettings.SetPaused(false);
         registry.cutSceneManager.FadeIn(RestartFadeSeconds);
+        registry.dayCompleteHandler.KeepFinishedDay();
         RuravPlayerPrefs.SetInt(SaveKey.CurrentDay, 1);
         registry.comingSoonScreen.Alive()?.ShowDailogueElement(false);
         registry.dayCompleteHandler.PutCardAway();
         registry.dayCompleteHandler.nextDayButton.Owner.SetActive(false);
         EndRunningDayDialogue();
         registry.textGameController.ClearPrevousDayTextUIElements();
+
+        // The new start would save what a day that is broken off has brought so far.
+        registry.dayCompleteHandler.ReloadStats();
         registry.milestoneManager.ClearAllMilestone();
         registry.homeScreenManager.LockAll();
         RuravPlayerPrefs.DeleteKey(HomeKeys.CostumesUnlocked);
