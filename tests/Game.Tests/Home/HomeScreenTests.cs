@@ -1,9 +1,11 @@
 using Engine.Conversations;
 using Engine.Languages;
+using Engine.Objects;
 using Engine.Runtime;
 using Game.Base.Saves;
 using Game.Character;
 using Game.DayPlay.Runner;
+using Game.Promotion;
 using Game.Shell;
 using Game.Shell.Home;
 using Game.Tests.Support;
@@ -52,6 +54,16 @@ public sealed class HomeScreenTests
 
         Assert.Equal(expected, string.Join(' ', features.Concat(beside)));
         Assert.Empty(play.Game.Errors);
+    }
+
+    [Fact]
+    public void The_corner_for_other_games_is_there_on_the_first_evening_that_may_show_it()
+    {
+        using var play = Playthrough.AtHome(GamesCorner.FirstDay - 1);
+        play.Player.PlayToCard();
+        play.Player.GoToNextDay();
+
+        play.Game.StepUntil(() => Finder.First<GamesShelf>() != null);
     }
 
     [Theory]

@@ -37,7 +37,6 @@ public sealed partial class DayCompleteHandler
 
         var home = Registry.homeScreenManager;
         home.homeScreenOpen = true;
-        home.homeScreenButtonParent.SetActive(true);
         PlayerPrefsTracked.SetInt(HomeKeys.HomeScreenOpen, 1);
         if (Registry.initializationManager.GetDay() >= BusinessFromDialogueDay)
         {
@@ -45,6 +44,9 @@ public sealed partial class DayCompleteHandler
         }
 
         Book(finished);
+
+        // Whatever lies there goes by the stored day as it wakes.
+        home.homeScreenButtonParent.SetActive(true);
         OfferNextDay(OnNextDayButtonClicked);
         InitializationManager.CheckStoreAndFollowUsButtons(startConversationId);
     }
