@@ -26,6 +26,9 @@ public sealed partial class TextGameUIController
     /// <summary>The text area starts hidden.</summary>
     public bool hideHeaderOnStart;
 
+    /// <summary>In game time, so it can outlast a later slide if the game stands meanwhile.</summary>
+    private Tween? _shrinking;
+
     /// <summary>Hidden or minimised.</summary>
     [NotAuthored]
     public bool isTextAreaHidden { get; set; }
@@ -124,8 +127,11 @@ public sealed partial class TextGameUIController
         }
     }
 
-    private Tween Slide(bool hide, float seconds) =>
-        textAreaRect.TweenAnchoredY(hide ? -textAreaRect.AnchoredPosition.Y : textAreaStartRectYPOS, seconds).Clock(ClockKind.Real);
+    private Tween Slide(bool hide, float seconds)
+    {
+        _shrinking?.Kill();
+        return textAreaRect.TweenAnchoredY(hide ? -textAreaRect.AnchoredPosition.Y : textAreaStartRectYPOS, seconds).Clock(ClockKind.Real);
+    }
 
     /// <summary>None once the next day has been started: the area is on its way up.</summary>
     private Tween? Minimise()
@@ -136,6 +142,8 @@ public sealed partial class TextGameUIController
         }
 
         SetCameraRectY(HomeScreenCameraRectY);
-        return textAreaRect.TweenAnchoredY(GameInit.instance is { isBannerShow: true } ? MinimisedAboveBannerY : MinimisedY, SlideSeconds);
+        _shrinking?.Kill();
+        var height = GameInit.instance is { isBannerShow: true } ? MinimisedAboveBannerY : MinimisedY;
+        return _shrinking = textAreaRect.TweenAnchoredY(height, SlideSeconds);
     }
 }

@@ -126,5 +126,16 @@ public sealed class LayoutTests : ChatTest
         Assert.Equal((position, viewport, !isStarted), (Chat.textAreaRect.AnchoredPosition.Y, ViewportBottom, Chat.isTextAreaHidden));
     }
 
+    [Fact]
+    public void An_area_that_is_called_back_while_it_shrinks_counts_as_shown()
+    {
+        Chat.MinimizeTextArea();
+        Game.Wait(0.2);
+        Chat.ShowTextArea();
+        Game.Wait(1);
+
+        Assert.Equal((false, Chat.textAreaStartRectYPOS), (Chat.isTextAreaHidden, Chat.textAreaRect.AnchoredPosition.Y));
+    }
+
     private static Rect BoxOf(Component item) => item.Owner.Require<UiRect>().ScreenRect;
 }
