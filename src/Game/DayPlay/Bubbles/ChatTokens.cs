@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.RegularExpressions;
 using Engine.Ui.Elements;
 using Game.Base.Saves;
@@ -39,5 +38,5 @@ internal static partial class ChatTokens
         PlayerPrefsTracked.GetString(HeroKeys.HeroName).Trim() is { Length: > 0 } name ? name : TextDialogueUIElement.HeroName;
 
     private static string LastBill() =>
-        ScriptRegistry.Current.milestoneManager.GetRemainingCashForLastMilestone().ToString("N0", CultureInfo.CurrentCulture);
+        ScriptRegistry.Current.milestoneManager.GetRemainingCashForLastMilestone().ToString("N0", Locales.Shown.Culture);
 }

@@ -21,7 +21,6 @@ public sealed partial class VariableUIElement : Component
     /// <summary>Nobody dies in a chat: health that runs out comes back as this.</summary>
     private const int LastBreathHp = 5;
 
-
     /// <summary>A <see cref="StatId"/>.</summary>
     public string id = "";
 

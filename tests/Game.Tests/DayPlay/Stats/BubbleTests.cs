@@ -1,3 +1,5 @@
+using System.Globalization;
+using Engine.Languages;
 using Game.Tests.Support;
 using Engine.Conversations;
 using Engine.Objects;
@@ -94,6 +96,24 @@ public sealed class BubbleTests
         ScriptRegistry.Current.milestoneManager.AddMoney(25);
 
         Assert.Equal("That leaves 875.", chat.Say("Narrator", "That leaves <LAST_BILL>.").dialogueText.ShownText);
+    }
+
+    [Theory]
+    [InlineData("en", "1,200")]
+    [InlineData("de", "1.200")]
+    public void The_last_bill_is_written_as_in_the_games_language_whatever_the_devices(string language, string bill)
+    {
+        using var chat = new ScriptedChat(day: 7);
+        Give(StatId.Cash, 0);
+        ScriptRegistry.Current.milestoneManager.InitializeFromData(useLiveCash: true);
+        var usual = CultureInfo.CurrentCulture;
+        CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo("fr");
+        Locales.Selected = Locales.Find(language)!;
+
+        var said = chat.Say("Narrator", "<LAST_BILL>").dialogueText.ShownText;
+
+        CultureInfo.CurrentCulture = usual;
+        Assert.Equal(bill, said);
     }
 
     [Theory]
