@@ -1,3 +1,4 @@
+using Engine.Plugins;
 using Engine.Storage;
 using Kestrum.Config;
 using Kestrum.WebConfigurator;
@@ -27,6 +28,22 @@ public sealed class ConfiguratorTests
 
         run.Restart();
         Assert.Matches("\"new-user\":false.*\"experimentDiffUuid\":\"everyone-1\"", Request(run.Settle()));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    public void A_consent_question_that_fails_does_not_hold_the_diff_back(double after)
+    {
+        using var run = new ServicesRun(arrange: () =>
+        {
+            var question = PluginHost.FindSwitches("CoreUsercentrics.showFirstLayerIfNeeded");
+            question.NextResult = "fail";
+            question.Delay = after;
+        });
+        run.Game.Wait(after + 1);
+
+        Assert.Equal((1, "everyone-1"), (run.Journalled("get-diff"), Setting(Diff)));
     }
 
     [Fact]

@@ -68,17 +68,24 @@ public sealed class ConfigDiffController
         {
             Log.Info(LogName + " waiting for consent");
             _consentService.ConsentChanged += OnConsentChanged;
+            _consentService.AskForConsentFailed += OnAskForConsentFailed;
             return;
         }
 
         AskRemoteSwitch();
     }
 
-    private void OnConsentChanged(ConsentType type)
+    private void OnConsentChanged(ConsentType type) => GoOnIf(type == ConsentType.Legal);
+
+    /// <summary>A legal question that failed counts as asked, and no change follows it.</summary>
+    private void OnAskForConsentFailed(string error) => GoOnIf(WasConsentAsked);
+
+    private void GoOnIf(bool isSettled)
     {
-        if (type == ConsentType.Legal)
+        if (isSettled)
         {
             _consentService?.ConsentChanged -= OnConsentChanged;
+            _consentService?.AskForConsentFailed -= OnAskForConsentFailed;
             AskRemoteSwitch();
         }
     }
