@@ -54,6 +54,7 @@ public sealed class AndroidFirebase : IFirebase, IConsentConsumer
     {
         Core.InitializationSucceeded -= FollowConsent;
         Consents?.ConsentChanged -= OnConsentChanged;
+        Consents?.AskForConsentFailed -= OnAskForConsentFailed;
         IsInitialized = false;
     }
 
@@ -106,6 +107,7 @@ public sealed class AndroidFirebase : IFirebase, IConsentConsumer
         Core.InitializationSucceeded -= FollowConsent;
         ManageConsent();
         Consents?.ConsentChanged += OnConsentChanged;
+        Consents?.AskForConsentFailed += OnAskForConsentFailed;
         ManagePersonalisedAds();
     }
 
@@ -115,6 +117,15 @@ public sealed class AndroidFirebase : IFirebase, IConsentConsumer
         {
             ManageConsent();
             ManagePersonalisedAds();
+        }
+    }
+
+    /// <summary>Without an answer the SDK has to hear a no, and whoever waits for the decision goes on.</summary>
+    private void OnAskForConsentFailed(string error)
+    {
+        if (!HasAskedForConsent)
+        {
+            ManageConsent();
         }
     }
 

@@ -83,6 +83,16 @@ public sealed class RemoteValueClientTests
         Assert.Equal(1, run.Journalled("fetch("));
     }
 
+    [Fact]
+    public void A_fetch_that_waits_for_consent_goes_on_when_the_question_fails()
+    {
+        using var run = new ServicesRun("""{"core_firebaseRemoteConfig":{"delayFetchUntilConsent":true}}""", () =>
+            PluginHost.FindSwitches("CoreUsercentrics.showFirstLayerIfNeeded").NextResult = "fail");
+
+        Assert.NotNull(run.Game.Finish(Values.FetchRemoteConfigAsync()));
+        Assert.Equal(1, run.Journalled("Analytics.setConsent(false)"));
+    }
+
     [Theory]
     [InlineData(false, "40")]
     [InlineData(true, "7")]
