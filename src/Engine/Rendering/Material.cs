@@ -121,11 +121,4 @@ public sealed class RendererOverrides
     public Dictionary<string, Colour> Colours { get; set; } = [];
 
     public Dictionary<string, IPictureSource?> Textures { get; set; } = [];
-
-    public void Clear()
-    {
-        Numbers.Clear();
-        Colours.Clear();
-        Textures.Clear();
-    }
 }

@@ -41,7 +41,7 @@ public abstract class LineGroup : LayoutGroup
 
     public bool StretchHeight { get; set => SetForLayout(ref field, value); }
 
-    /// <summary>The last child comes first.</summary>
+    /// <summary>Turns the order round once more, for a language that reads from the right: see <see cref="Languages.ReadingOrder"/>.</summary>
     public bool Reversed { get; set => SetForLayout(ref field, value); }
 
     public override LayoutSize Measure(Axis axis)

@@ -32,11 +32,11 @@ public sealed class ScrollView : UiComponent, IDragHandler, IWheelHandler, ILayo
 
     /// <summary>1 at the top, 0 at the bottom. Setting it settles the layout first and stops a glide.</summary>
     [NotAuthored]
-    public float VerticalPosition { get => PositionOn(1); set => MoveTo(new(float.NaN, value), notify: true); }
+    public float VerticalPosition { get => PositionOn(1); set => MoveTo(new(float.NaN, value)); }
 
     /// <summary>0 at the left, 1 at the right.</summary>
     [NotAuthored]
-    public float HorizontalPosition { get => PositionOn(0); set => MoveTo(new(value, float.NaN), notify: true); }
+    public float HorizontalPosition { get => PositionOn(0); set => MoveTo(new(value, float.NaN)); }
 
     /// <summary>How fast the content moves, in canvas units a second.</summary>
     [NotAuthored]
@@ -73,8 +73,6 @@ public sealed class ScrollView : UiComponent, IDragHandler, IWheelHandler, ILayo
         : default;
 
     private Vector2 Range => Content.Alive() is { } content ? content.Size - Viewport.Size : default;
-
-    public void SetQuietly(Vector2 position) => MoveTo(position, notify: false);
 
     public void StopMovement() => Array.ForEach(_motions, static motion => motion.Stop());
 
@@ -152,7 +150,7 @@ public sealed class ScrollView : UiComponent, IDragHandler, IWheelHandler, ILayo
             }
         }
 
-        Shift(offset, notify: true);
+        Shift(offset);
     }
 
     private (float Low, float High) BoundsOn(int axis) =>
@@ -161,7 +159,7 @@ public sealed class ScrollView : UiComponent, IDragHandler, IWheelHandler, ILayo
             : (0f, Range[axis]);
 
     // NaN leaves an axis alone.
-    private void MoveTo(Vector2 position, bool notify)
+    private void MoveTo(Vector2 position)
     {
         Canvas.LayoutNow();
         var offset = Offset;
@@ -175,19 +173,16 @@ public sealed class ScrollView : UiComponent, IDragHandler, IWheelHandler, ILayo
             }
         }
 
-        Shift(offset, notify);
+        Shift(offset);
     }
 
-    private void Shift(Vector2 offset, bool notify)
+    private void Shift(Vector2 offset)
     {
         var change = offset - Offset;
         if (Content.Alive() is { } content && change.Length() > 0.02f)
         {
             content.AnchoredPosition -= change;
-            if (notify)
-            {
-                ValueChanged.Invoke(new Vector2(HorizontalPosition, VerticalPosition));
-            }
+            ValueChanged.Invoke(new Vector2(HorizontalPosition, VerticalPosition));
         }
     }
 }
