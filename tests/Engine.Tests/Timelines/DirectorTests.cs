@@ -45,6 +45,24 @@ public sealed class DirectorTests : TimelineTest
         })();
     }
 
+    [Theory]
+    [InlineData("<Play clip='sound/sfx/bikeRoll' loop='true'/>", true)]
+    [InlineData("<Play at='0.5' clip='sound/sfx/bikeRoll' loop='true'/>", false)]
+    [InlineData("<Play clip='sound/sfx/bikeRoll'/>", false)]
+    public void Only_a_looping_sound_that_is_heard_at_both_ends_of_a_jump_runs_on(string cue, bool runsOn)
+    {
+        var director = Direct("", $"<SoundTrack>{cue}</SoundTrack>", "length='4'");
+        director.Play();
+        Run(0.6);
+        var voice = Assert.Single(Session.State<MixingDesk>().Voices);
+
+        director.Time = 0.1;
+        Run(0.1);
+
+        Assert.Equal(runsOn, !voice.IsOver);
+        Assert.Equal(cue.Contains("at=", StringComparison.Ordinal) ? 0 : 1, Mixer.Playing.Count());
+    }
+
     [Fact]
     public void Setting_the_same_asset_keeps_the_time_and_starts_a_frozen_timeline_fresh()
     {

@@ -34,7 +34,9 @@ public sealed class SoundTrack : CueTrack<SoundTrack.Play>
             for (var i = 0; i < _voices.Length; i++)
             {
                 var cue = track.Cues[i];
-                var startsAgain = frame.Jumped || (frame.Wrapped && !cue.Loop && cue.At >= Run.Asset.LoopFrom);
+
+                // A loop runs on, or the wheels of a ride would start to roll anew whenever its beat begins again.
+                var startsAgain = !cue.Loop && (frame.Jumped || (frame.Wrapped && cue.At >= Run.Asset.LoopFrom));
                 if (startsAgain || !cue.Covers(frame.Time))
                 {
                     Silence(i);
@@ -46,7 +48,7 @@ public sealed class SoundTrack : CueTrack<SoundTrack.Play>
                     var fade = cue.Fade > 0f
                         ? Maths.Clamp01(Math.Min(local + (float)frame.Overtime, (cue.For ?? float.MaxValue) - local) / cue.Fade)
                         : 1f;
-                    var voice = _voices[i] ??= Start(cue, cue.Clip, startsAgain && frame.Jumped ? local : 0f, cue.Volume * fade);
+                    var voice = _voices[i] ??= Start(cue, cue.Clip, frame.Jumped ? local : 0f, cue.Volume * fade);
                     voice.Volume = cue.Volume * fade;
                     voice.IsPaused = frame.State != PlayState.Playing || Run.Root.Speed <= 0 || GameClock.Stands;
                 }
