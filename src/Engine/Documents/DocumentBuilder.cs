@@ -100,7 +100,9 @@ internal sealed class DocumentBuilder
             _record.Attempt(scope, element, () =>
             {
                 var name = scope.Attribute(element, "object") ?? throw new FormatException("An <amend> names its object: object=\"Name\".");
-                AddContent(element, names.Find(name, _roots[0]), scope);
+                var item = names.Find(name, _roots[0]);
+                SetAttributes(item, element, scope, known: "object");
+                AddContent(element, item, scope);
             });
         }
     }
@@ -204,7 +206,7 @@ internal sealed class DocumentBuilder
             }
         }
 
-        Change(item, element, scope, reportOthers: source is not Document);
+        Change(item, element, scope, known: source is Document ? null : "from");
         return item;
     }
 
@@ -237,9 +239,16 @@ internal sealed class DocumentBuilder
         return new DocumentScope(inner, parameters, scope);
     }
 
-    private void Change(SceneObject item, XElement element, DocumentScope scope, bool reportOthers)
+    private void Change(SceneObject item, XElement element, DocumentScope scope, string? known)
     {
         _record.Places[item] = scope.PlaceOf(element);
+        SetAttributes(item, element, scope, known);
+        AddContent(element, item, scope);
+    }
+
+    /// <param name="known">The one other attribute that may stand there. None: any may, since they are a template's parameters.</param>
+    private void SetAttributes(SceneObject item, XElement element, DocumentScope scope, string? known)
+    {
         foreach (var attribute in element.Attributes())
         {
             if (ObjectAttributes.TryGetValue(attribute.Name.LocalName, out var set))
@@ -250,13 +259,11 @@ internal sealed class DocumentBuilder
                     _record.Attempt(scope, attribute, () => set(item, scope.Expand(attribute.Value)));
                 }
             }
-            else if (reportOthers && attribute.Name != "from")
+            else if (known is not null && attribute.Name != known)
             {
                 _record.Report(scope, attribute, $"An object has no attribute \"{attribute.Name}\".");
             }
         }
-
-        AddContent(element, item, scope);
     }
 
     private void AddContent(XElement container, SceneObject? item, DocumentScope scope)
@@ -292,7 +299,7 @@ internal sealed class DocumentBuilder
                         var path = scope.Attribute(element, "name") ?? "";
                         var part = item.Placement.FindBelow(path).Alive()
                             ?? throw new FormatException($"\"{item.Name}\" has no part \"{path}\".");
-                        Change(part.Owner, element, scope, reportOthers: true);
+                        Change(part.Owner, element, scope, known: "name");
                         break;
                     default:
                         AddComponent(item, element, scope, written);

@@ -137,7 +137,9 @@ internal sealed class FieldReader(BuildRecord record, DocumentScope scope, Objec
 
         if (ItemTypeOf(type) is not null)
         {
-            return Collect(type, element.Elements());
+            return written is []
+                ? Collect(type, element.Elements())
+                : throw new FormatException($"<{element.Name}> is a list and has no attributes; write one element for each item.");
         }
 
         if (type.IsAssignableTo(typeof(Thing)) && written is [{ Name.LocalName: "value" } reference])

@@ -64,7 +64,10 @@ public static class ValueText
 
         if (type.IsEnum)
         {
+            // Of an ordinary enumeration, "Top, Left" would be read as the sum of the two, and any number as itself.
+            var areSums = type.IsDefined(typeof(FlagsAttribute));
             return text => Enum.TryParse(type, text, ignoreCase: true, out var value)
+                && (areSums || (!text.Contains(',') && Enum.IsDefined(type, value)))
                 ? value
                 : throw new FormatException($"\"{text}\" is none of {string.Join(", ", Enum.GetNames(type))}.");
         }

@@ -9,11 +9,14 @@ public sealed class DocumentTests : KernelTest
 {
     [Theory]
     [InlineData("""<Ghost/>""", """There is no component "Ghost".""")]
-    [InlineData("""<HookProbe speed="1"/>""", """HookProbe has no field "speed". It has hides, on, partner,""")]
+    [InlineData("""<HookProbe speed="1"/>""", """HookProbe has no field "speed". It has clock, hides, on,""")]
     [InlineData("""<HookProbe><on event="Sang"/></HookProbe>""", """HookProbe has no event "Sang". It has OnCounted, Rang.""")]
     [InlineData("""<object position="0 NaN 0"/>""", "\"NaN\" is not a number.")]
     [InlineData("""<HookProbe throws="yes"/>""", "\"yes\" is neither true nor false.")]
     [InlineData("""<HookProbe tint="mauve"/>""", "\"mauve\" is neither a colour")]
+    [InlineData("""<HookProbe clock="Game, Real"/>""", "\"Game, Real\" is none of Game, Real.")]
+    [InlineData("""<HookProbe clock="2"/>""", "\"2\" is none of Game, Real.")]
+    [InlineData("""<HookProbe><records value="1, 2"/></HookProbe>""", "<records> is a list and has no attributes")]
     [InlineData("""<HookProbe partner="#Nobody"/>""", """There is no object "Nobody" """)]
     [InlineData("""<HookProbe partner="#After"/>""", "\"After\" has no HookProbe.")]
     [InlineData("""<HookProbe hides="#Twin"/><object name="Twin"/><object name="Twin"/>""", "\"Twin\" could be")]
@@ -26,6 +29,7 @@ public sealed class DocumentTests : KernelTest
     [InlineData("""<NeedyProbe/>""", """NeedyProbe needs its field "friend".""")]
     [InlineData("""<include src="scenes/test"/>""", "scenes/test.xml is placed inside itself.")]
     [InlineData("""<include folder="kit/none"/>""", """There are no documents in the folder "kit/none".""")]
+    [InlineData("""<amend object="After" positon="1 2 3"/>""", "An object has no attribute \"positon\".")]
     [InlineData("""<amend object="Nobody"/>""", """There is no object "Nobody" in this document.""")]
     [InlineData("""<Namesake/>""", "\"Namesake\" could be Engine.Tests.Kernel.DocumentTests+Here+Namesake or ")]
     public void A_mistake_is_named_with_file_and_line_and_the_rest_loads(string content, string sentence)
@@ -78,7 +82,7 @@ public sealed class DocumentTests : KernelTest
             ("rooms/cellar.xml", """
                 <fragment order="20">
                   <object name="Cellar"/>
-                  <amend object="Attic"><HookProbe partner="#Trunk"/><object name="Trunk"><HookProbe/></object></amend>
+                  <amend object="Attic" position="0 9 0"><HookProbe partner="#Trunk"/><object name="Trunk"><HookProbe/></object></amend>
                 </fragment>
                 """),
             ("rooms/shed.xml", """<fragment><object name="Shed"/></fragment>"""),
@@ -89,6 +93,7 @@ public sealed class DocumentTests : KernelTest
         Assert.Equal(["House", "Cellar", "Attic", "Trunk"], Find("House").Walk(inactive: true).Select(item => item.Name));
         Assert.Equal(new Colour(1f, 0f, 0f, 1f), attic.tint);
         Assert.Same(Find("Attic/Trunk").Require<HookProbe>(), attic.partner);
+        Assert.Equal(9f, attic.Placement.Position.Y);
         Assert.Contains(Log, line => line.StartsWith("Error: rooms/shed.xml(1): Say where it stands", StringComparison.Ordinal));
     }
 

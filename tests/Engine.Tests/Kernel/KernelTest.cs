@@ -59,6 +59,7 @@ internal class HookProbe : Component
     public HookProbe? partner;
     public List<ProbeRecord> records = [];
     public Colour tint;
+    public ClockKind clock;
     public bool throws;
 
     public BoundEvent Rang { get; } = new();
