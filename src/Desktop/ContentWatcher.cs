@@ -27,9 +27,12 @@ internal sealed class ContentWatcher : IDisposable
 
     private static string Root => WorkingCopy.Root ?? throw new AssetException("Only a working copy has content to watch.");
 
-    /// <summary>Watches the documents beside a scene file of the author's own, and else the content.</summary>
+    /// <summary>
+    /// Watches the documents beside a scene file of the author's own, and else the content. While that file is gone, the game stays as
+    /// it is.
+    /// </summary>
     public static ContentWatcher For(string? scene) => LooseScene.At(scene) is { } loose
-        ? new(new FileSystemWatcher(loose.Folder, "*.xml"), build: () => true)
+        ? new(new FileSystemWatcher(loose.Folder, "*.xml"), build: () => LooseScene.At(scene) is not null)
         : new(new FileSystemWatcher(Path.Combine(Root, "content")) { IncludeSubdirectories = true }, BuildContent);
 
     /// <summary>True once after each build that found no problem. One that did has printed it, and the game stays as it is.</summary>

@@ -3,7 +3,7 @@ using System.Collections.Concurrent;
 namespace Engine.Loading;
 
 /// <summary>
-/// A scene document that is played from wherever its author keeps it, without the content build. Its address is its full path;
+/// A scene document that is played from wherever its author keeps it, without the content build. Its address is made of its full path;
 /// the files beside it answer to their paths from there. The folder may be a large one, so it is asked and never listed.
 /// </summary>
 public sealed class LooseScene : IAssetSource
@@ -12,9 +12,10 @@ public sealed class LooseScene : IAssetSource
 
     private LooseScene(FileInfo file)
     {
-        Address = file.FullName;
+        // Behind a "#", an address would name a part of the file.
+        Address = file.FullName.Replace('#', '_');
         Folder = file.DirectoryName ?? "";
-        _found[Address] = new AssetFile(Address, file.OpenRead);
+        _found[Address] = new AssetFile(file.FullName, file.OpenRead);
     }
 
     public string Address { get; }

@@ -142,6 +142,19 @@ public sealed class GameLoopTests
         Assert.Contains("last words", File.ReadAllText(Path.ChangeExtension(AppInfo.LogPath, ".previous.log")!));
     }
 
+    [Fact]
+    public void A_scene_of_an_authors_own_plays_from_a_folder_with_any_name()
+    {
+        using var home = new TemporaryFolder();
+        var folder = Directory.CreateDirectory(Path.Combine(home.Path, "C# & 100 %")).FullName;
+        File.WriteAllText(Path.Combine(folder, "card.xml"), "<template><object><object name='Face'/></object></template>");
+        File.WriteAllText(Path.Combine(folder, "own.xml"), "<scene><object name='Card' from='card'/></scene>");
+
+        using var game = GameHarness.Start(new() { Scene = Path.Combine(folder, "own.xml") });
+
+        game.Find("Card/Face");
+    }
+
     [Theory]
     [InlineData("https://example.com/a b?c=$(d)", "https://example.com/a%20b?c=$(d)")]
     [InlineData("mailto:help@example.com", "mailto:help@example.com")]
