@@ -9,6 +9,8 @@ namespace Engine.Hosting;
 /// </summary>
 public static class DesktopNotices
 {
+    private const double NapSeconds = 10;
+
     private static readonly TimeSpan LongestDelay = TimeSpan.FromDays(30);
 
     /// <summary>False when it was called off, when no service took it, and always in tests and journeys.</summary>
@@ -38,7 +40,7 @@ public static class DesktopNotices
     {
         try
         {
-            await Task.Delay(delay > TimeSpan.Zero ? delay : TimeSpan.Zero, cancel).ConfigureAwait(false);
+            await SleepAsync(delay, cancel).ConfigureAwait(false);
             using var process = Process.Start(call);
             if (process is null)
             {
@@ -51,6 +53,16 @@ public static class DesktopNotices
         catch (Exception failure) when (failure is OperationCanceledException or Win32Exception)
         {
             return false;
+        }
+    }
+
+    private static async Task SleepAsync(TimeSpan delay, CancellationToken cancel)
+    {
+        // The standard library's delays stand still while the computer sleeps, so none may be long.
+        var due = Uptime.Seconds + delay.TotalSeconds;
+        while (due - Uptime.Seconds is > 0 and var left)
+        {
+            await Task.Delay(TimeSpan.FromSeconds(Math.Min(left, NapSeconds)), cancel).ConfigureAwait(false);
         }
     }
 
