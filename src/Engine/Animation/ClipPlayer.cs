@@ -43,7 +43,8 @@ public sealed class ClipPlayer : PoseSource
 
         foreach (var other in _playbacks)
         {
-            if (seconds <= 0f && other != wanted)
+            // One that was never seen has nothing to fade, and would play on unseen.
+            if (other != wanted && (seconds <= 0f || other.Weight == 0f))
             {
                 other.Stop();
             }

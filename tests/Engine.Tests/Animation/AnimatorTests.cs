@@ -127,6 +127,17 @@ public sealed class AnimatorTests : IDisposable
         AssertNear(_game.At("Wren", "Hips").LocalPosition, _game.At("Rico", "Hips").LocalPosition);
     }
 
+    [Fact]
+    public void A_clip_that_another_replaces_before_it_is_seen_does_not_play_on_unseen()
+    {
+        var player = _game.Find("Rico").Add<ClipPlayer>();
+        player.FadeTo("M_Nod", 0.2f);
+
+        player.FadeTo(Idle, 0.2f);
+
+        Assert.False(player["M_Nod"]!.IsPlaying);
+    }
+
     [Theory]
     [InlineData(ClipWrap.Once, true, 1f, "start hit end")]
     [InlineData(ClipWrap.Hold, true, 1f, "start hit end")]
