@@ -1,13 +1,5 @@
 namespace Engine.Hosting;
 
-public enum ScreenOrientation
-{
-    Portrait = 1,
-    PortraitUpsideDown = 2,
-    LandscapeLeft = 3,
-    LandscapeRight = 4,
-}
-
 /// <summary>
 /// The simulated phone's screen: the portrait picture inside the window, in pixels from its bottom left.
 /// It is there without any window too.
@@ -38,8 +30,6 @@ public static class Screen
 
     /// <summary>That of a phone with this picture, whatever the monitor, so that points and millimetres fit the picture.</summary>
     public static float Dpi => 420f * Width / 1080f;
-
-    public static ScreenOrientation Orientation => ScreenOrientation.Portrait;
 
     /// <summary>The whole picture, until a tester cuts it with <see cref="CutSafeArea"/>.</summary>
     public static Rect SafeArea => Rect.Between(Facts.Safe.Min * Size, Facts.Safe.Max * Size);
