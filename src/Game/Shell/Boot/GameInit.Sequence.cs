@@ -3,6 +3,7 @@ using Game.Base.Back;
 using Game.Base.Device;
 using Game.Base.Saves;
 using Game.Character;
+using Game.DayPlay.Runner;
 using Game.Localisation;
 using Game.Shell.RemoteConfig;
 using Kestrum.AppUpdate;
@@ -207,6 +208,11 @@ public sealed partial class GameInit
         BeginStep("wait for scene preload");
         var scene = await preload;
         EngineLog.Info(Invariant($"[BOOT] scene preload status={scene.Status} | percent={scene.Percent:P0}"));
+        if (gameSO?.LevelsData is { } days)
+        {
+            DayAhead.DecodeAsync(days).Forget();
+        }
+
         await WaitForProgressBarFullAsync(finalProgressSweepSeconds);
         await Frames.Next(token);
         StartCommunity(remote);
