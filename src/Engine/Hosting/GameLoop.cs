@@ -20,6 +20,7 @@ public sealed class GameLoop : IDisposable
     private readonly GameSetup _setup;
     private readonly FramePacer _pacer;
     private readonly Housekeeping _housekeeping = new();
+    private readonly TaskCompletionSource<int> _windowHeight = new();
     private Session? _session;
     private GameWindow? _window;
     private WindowEvents? _events;
@@ -35,7 +36,7 @@ public sealed class GameLoop : IDisposable
         if (setup.Display != DisplayMode.None)
         {
             NativeHeap.Restrain();
-            _splash = Splash.DecodeAsync(setup);
+            _splash = Splash.DecodeAsync(setup, _windowHeight.Task);
         }
 
         _pacer = new FramePacer(setup.RealTime);
@@ -266,6 +267,7 @@ public sealed class GameLoop : IDisposable
     private GraphicsDevice OpenWindow()
     {
         _window ??= new GameWindow(_setup.Product.Name, _setup.Window, offscreen: _setup.Display != DisplayMode.Window);
+        _windowHeight.TrySetResult(_window.PixelSize.Height);
         _device = new GraphicsDevice(GameWindow.FindGlFunction);
         ShowSplash(_device, _window);
         return _device;
@@ -390,6 +392,8 @@ public sealed class GameLoop : IDisposable
 
     private void Close()
     {
+        // Without a window, the splash would wait for its height for ever.
+        _windowHeight.TrySetCanceled();
         _session?.Dispose();
         _device?.Close();
         _window?.Dispose();

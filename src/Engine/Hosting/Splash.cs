@@ -10,8 +10,10 @@ namespace Engine.Hosting;
 internal static class Splash
 {
     /// <summary>On a thread of its own, beside the graphics driver's start. None when there is no such picture.</summary>
-    public static Task<SKBitmap?> DecodeAsync(GameSetup setup) =>
-        Task.Factory.StartNew(() => Decode(setup), CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
+    /// <param name="setup">Names the scene.</param>
+    /// <param name="height">The window's, as soon as there is one: a picture of about that size is decoded and shown in half the time.</param>
+    public static Task<SKBitmap?> DecodeAsync(GameSetup setup, Task<int> height) => Task.Factory.StartNew(
+        () => Decode(setup, height), CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
 
     /// <summary>Into the window's back buffer, cut at the sides so that it fills the screen's height.</summary>
     public static void Draw(GraphicsDevice device, SKBitmap picture, (int Width, int Height) size)
@@ -27,7 +29,7 @@ internal static class Splash
         device.Skia.Flush();
     }
 
-    private static SKBitmap? Decode(GameSetup setup)
+    private static SKBitmap? Decode(GameSetup setup, Task<int> height)
     {
         if (setup is not { DataFolder: { } folder, Scene: { } scene })
         {
@@ -35,7 +37,13 @@ internal static class Splash
         }
 
         using var codec = SKCodec.Create(Path.Combine(folder, "scenes", scene, "splash.jpg"));
-        var picture = codec is null ? null : SKBitmap.Decode(codec, codec.Info.WithColorType(SKColorType.Rgba8888));
+        if (codec is null)
+        {
+            return null;
+        }
+
+        var size = codec.GetScaledDimensions(Math.Min(1f, (float)height.GetAwaiter().GetResult() / codec.Info.Height));
+        var picture = SKBitmap.Decode(codec, new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, codec.Info.AlphaType));
 
         // Else the image that is made of it copies every pixel.
         picture?.SetImmutable();
