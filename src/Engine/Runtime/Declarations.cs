@@ -24,6 +24,24 @@ internal static class Declarations
         }
     }
 
+    /// <summary>The types that name this very interface themselves, and don't inherit it.</summary>
+    public static IEnumerable<Type> Naming<T>(Assembly assembly) where T : class
+    {
+        var reader = ReaderOf(assembly);
+        foreach (var handle in reader.TypeDefinitions)
+        {
+            foreach (var named in reader.GetTypeDefinition(handle).GetInterfaceImplementations())
+            {
+                if (reader.StringComparer.Equals(NameOf(reader.GetInterfaceImplementation(named).Interface, reader), typeof(T).Name)
+                    && assembly.ManifestModule.ResolveType(MetadataTokens.GetToken(handle)) is var type
+                    && type.IsAssignableTo(typeof(T)))
+                {
+                    yield return type;
+                }
+            }
+        }
+    }
+
     /// <summary>Types and members with this very attribute.</summary>
     public static IEnumerable<MemberInfo> MarkedWith<T>(Assembly assembly) where T : Attribute
     {
@@ -32,7 +50,7 @@ internal static class Declarations
         {
             var attribute = reader.GetCustomAttribute(handle);
             if (attribute.Parent.Kind is HandleKind.TypeDefinition or HandleKind.MethodDefinition
-                && reader.StringComparer.Equals(NameOf(attribute.Constructor, reader), typeof(T).Name)
+                && reader.StringComparer.Equals(NameOf(TypeOf(attribute.Constructor, reader), reader), typeof(T).Name)
                 && assembly.ManifestModule.ResolveMember(MetadataTokens.GetToken(attribute.Parent)) is { } member
                 && member.IsDefined(typeof(T), inherit: false))
             {
@@ -41,18 +59,16 @@ internal static class Declarations
         }
     }
 
-    private static StringHandle NameOf(EntityHandle constructor, MetadataReader reader)
+    private static EntityHandle TypeOf(EntityHandle constructor, MetadataReader reader) => constructor.Kind == HandleKind.MethodDefinition
+        ? reader.GetMethodDefinition((MethodDefinitionHandle)constructor).GetDeclaringType()
+        : reader.GetMemberReference((MemberReferenceHandle)constructor).Parent;
+
+    private static StringHandle NameOf(EntityHandle type, MetadataReader reader) => type.Kind switch
     {
-        var type = constructor.Kind == HandleKind.MethodDefinition
-            ? reader.GetMethodDefinition((MethodDefinitionHandle)constructor).GetDeclaringType()
-            : reader.GetMemberReference((MemberReferenceHandle)constructor).Parent;
-        return type.Kind switch
-        {
-            HandleKind.TypeDefinition => reader.GetTypeDefinition((TypeDefinitionHandle)type).Name,
-            HandleKind.TypeReference => reader.GetTypeReference((TypeReferenceHandle)type).Name,
-            _ => default,
-        };
-    }
+        HandleKind.TypeDefinition => reader.GetTypeDefinition((TypeDefinitionHandle)type).Name,
+        HandleKind.TypeReference => reader.GetTypeReference((TypeReferenceHandle)type).Name,
+        _ => default,
+    };
 
     private static unsafe MetadataReader ReaderOf(Assembly assembly) => assembly.TryGetRawMetadata(out var start, out var length)
         ? new MetadataReader(start, length)

@@ -46,8 +46,20 @@ public static class FrameLoop
     /// </summary>
     public static void Register(FrameStep step, Action action, int order = 0)
     {
+        // By hand, since the code that a query needs for such pairs would be compiled at each start, and this runs early in it.
         var steps = Session.State<Schedule>().Steps;
-        steps[(int)step] = [.. steps[(int)step].Append((action, order)).OrderBy(entry => entry.Item2)];
+        var known = steps[(int)step];
+        var place = known.Length;
+        while (place > 0 && known[place - 1].Order > order)
+        {
+            place--;
+        }
+
+        var entries = new (Action, int)[known.Length + 1];
+        Array.Copy(known, entries, place);
+        entries[place] = (action, order);
+        Array.Copy(known, place, entries, place + 1, known.Length - place);
+        steps[(int)step] = entries;
     }
 
     public static void Unregister(FrameStep step, Action action)
@@ -124,6 +136,6 @@ public static class FrameLoop
     private sealed class Schedule
     {
         // Each array is replaced, never changed, so a step may register more work while it runs.
-        public (Action Action, int Order)[][] Steps { get; } = [.. Enum.GetValues<FrameStep>().Select(_ => Array.Empty<(Action, int)>())];
+        public (Action Action, int Order)[][] Steps { get; } = Array.ConvertAll(Enum.GetValues<FrameStep>(), _ => Array.Empty<(Action, int)>());
     }
 }

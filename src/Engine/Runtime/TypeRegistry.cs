@@ -26,6 +26,9 @@ public static class TypeRegistry
             $"\"{name}\" could be {string.Join(" or ", several.Select(type => type.FullName))}; rename one, or write the full name."),
     };
 
+    /// <summary>An assembly's types that name an interface themselves. Unlike a look through all types, it loads no others.</summary>
+    public static IEnumerable<Type> Naming<T>(Assembly assembly) where T : class => Declarations.Naming<T>(assembly);
+
     /// <summary>Lists all types now, for a worker that has time before the first document needs them.</summary>
     internal static void Prepare() => _ = Session.State<Table>().BySimpleName;
 

@@ -101,12 +101,9 @@ public sealed class LocalBackend : IDisposable
 
     private void MapFeatures()
     {
-        foreach (var type in typeof(LocalBackend).Assembly.GetTypes())
+        foreach (var type in TypeRegistry.Naming<IBackendRoutes>(typeof(LocalBackend).Assembly))
         {
-            if (!type.IsAbstract && type.IsAssignableTo(typeof(IBackendRoutes)))
-            {
-                (Activator.CreateInstance(type) as IBackendRoutes)?.MapOnto(this);
-            }
+            (Activator.CreateInstance(type) as IBackendRoutes)?.MapOnto(this);
         }
 
         _routes.SortByExactness();

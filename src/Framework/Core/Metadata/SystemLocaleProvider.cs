@@ -24,13 +24,19 @@ public static class SystemLocaleProvider
 
         var (language, country) = (locale.Call<string>("getLanguage") ?? "", locale.Call<string>("getCountry") ?? "");
         found.Region = IfKnown(country, static name => new RegionInfo(name));
-        found.Culture = IfKnown($"{language}-{country}", Culture) ?? IfKnown(language, Culture);
+        found.Culture = language is "" ? null : IfKnown($"{language}-{country}", Culture) ?? IfKnown(language, Culture);
 
         static CultureInfo Culture(string name) => CultureInfo.GetCultureInfo(name, predefinedOnly: true);
     }
 
     private static T? IfKnown<T>(string name, Func<string, T> create) where T : class
     {
+        // A machine may well name none, and the first exception of a run costs its start five milliseconds.
+        if (name is "")
+        {
+            return null;
+        }
+
         try
         {
             return create(name);

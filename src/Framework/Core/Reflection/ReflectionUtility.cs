@@ -39,15 +39,9 @@ public static partial class ReflectionUtility
     }
 
     /// <summary>An open generic class counts as the base of all its constructed forms.</summary>
-    public static bool InheritsOrImplements(Type checkedType, Type baseType)
-    {
-        if (!baseType.IsGenericTypeDefinition || baseType.IsInterface)
-        {
-            return baseType.IsAssignableFrom(checkedType);
-        }
-
-        return Lineage(checkedType).Any(type => type.IsGenericType && type.GetGenericTypeDefinition() == baseType);
-    }
+    public static bool InheritsOrImplements(Type checkedType, Type baseType) => baseType.IsGenericTypeDefinition && !baseType.IsInterface
+        ? Lineage(checkedType).Where(type => type.IsGenericType).Select(type => type.GetGenericTypeDefinition()).Contains(baseType)
+        : baseType.IsAssignableFrom(checkedType);
 
     public static Type? GetType(string? fullName) =>
         string.IsNullOrEmpty(fullName) ? null : Registry.Find(fullName) ?? Resolve(fullName, formerNames: false);
