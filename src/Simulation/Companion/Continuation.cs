@@ -13,10 +13,10 @@ public sealed record Continuation(Topic Topic, Reply Reply, float Sureness)
     private const string AnyQuestion = "?";
 
     /// <summary>What the signs count for; see <see cref="Fit"/>.</summary>
-    private const float LikenessCounts = 3.8f, InCommonCounts = 1.4f, Doubt = 3.1f;
+    private const float LikenessCounts = 5.5f, InCommonCounts = 1.5f, GoesOnCounts = 1f, Doubt = 4.3f;
 
     /// <summary>The same for what answers any message.</summary>
-    private const float WhateverInCommonCounts = 2f, WhateverDoubt = 1.4f;
+    private const float WhateverInCommonCounts = 1.4f, WhateverGoesOnCounts = 2f, WhateverDoubt = 2.1f;
 
     /// <summary>With less in common with her last line, the player has moved on.</summary>
     private const float InCommon = 0.1f;
@@ -42,12 +42,12 @@ public sealed record Continuation(Topic Topic, Reply Reply, float Sureness)
         {
             var isFor = message.Tags.Contains(Utterance.AsksTag) == next.Likes is [AnyQuestion];
             return isFor && inCommon > InCommon
-                ? Likelihood.Of((WhateverInCommonCounts * inCommon) - WhateverDoubt)
+                ? Likelihood.Of((WhateverInCommonCounts * inCommon) + (WhateverGoesOnCounts * message.Impression.GoesOn) - WhateverDoubt)
                 : 0f;
         }
 
         var likeness = next.Likes.Max(like => Likeness(message.Gist, mind.Hear(like).Gist));
-        return Likelihood.Of((LikenessCounts * likeness) + (InCommonCounts * inCommon) - Doubt);
+        return Likelihood.Of((LikenessCounts * likeness) + (InCommonCounts * inCommon) + (GoesOnCounts * message.Impression.GoesOn) - Doubt);
     }
 
     private static float Likeness(Gist message, Gist example) => message.Nearness(example) - message.Difference(example);

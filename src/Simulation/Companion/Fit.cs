@@ -27,7 +27,10 @@ public sealed record Fit(Topic Topic, float Sureness, int Weight, IReadOnlyList<
     private static readonly string[] ShortAnswer = [Listener.AnswersTag, Utterance.ShortTag];
 
     /// <summary>What the signs count for.</summary>
-    private const float NearCounts = 5f, LeadCounts = 1.6f, HeardCounts = 1f, ShareCounts = 1.4f, Doubt = 4.5f;
+    private const float NearCounts = 5f, LeadCounts = 1.6f, HeardCounts = 1f, ShareCounts = 1.4f, Doubt = 4.1f;
+
+    /// <summary>What speaks against another matter: the message goes on with her last line, or even puts it right.</summary>
+    private const float GoesOnCounts = 1.2f, CorrectsCounts = 2.8f;
 
     /// <summary>Phrases alone make less sure than phrases and examples together, and each word of them counts.</summary>
     private const float ByWordsAlone = 0.12f, ByEachWord = 0.08f;
@@ -65,7 +68,8 @@ public sealed record Fit(Topic Topic, float Sureness, int Weight, IReadOnlyList<
             return byWords;
         }
 
-        var sum = (NearCounts * near) + (LeadCounts * lead) - Doubt;
+        var sum = (NearCounts * near) + (LeadCounts * lead) - Doubt
+            - (GoesOnCounts * message.Impression.GoesOn) - (CorrectsCounts * message.Impression.Corrects);
         if (byWords is not null)
         {
             sum += HeardCounts + (ShareCounts * byWords.Weight / message.Length);

@@ -8,7 +8,15 @@ namespace Simulation.Companion;
 /// <param name="Acts">What it does, such as "bye" or "ask-her", and how likely.</param>
 public sealed record Impression(float Heavy, float Grave, IReadOnlyDictionary<string, float> Acts)
 {
+    private static readonly string[] AnswersToHer = ["fact", "yes", "no", "laugh", "agree", "doubt", "why", "play", "correct", "will", "nod"];
+
     public static Impression None { get; } = new(0f, 0f, new Dictionary<string, float>());
+
+    /// <summary>How likely it only goes on with her last line, and begins nothing new.</summary>
+    public float GoesOn { get; } = AnswersToHer.Sum(act => Acts.GetValueOrDefault(act));
+
+    /// <summary>How likely it puts right what she has just said.</summary>
+    public float Corrects { get; } = Acts.GetValueOrDefault("correct");
 }
 
 /// <summary>
