@@ -14,8 +14,8 @@ public sealed record Fit(Topic Topic, float Sureness, int Weight, IReadOnlyList<
     /// <summary>Below this a topic with examples isn't meant.</summary>
     private const float Likely = 0.15f;
 
-    /// <summary>Only a message that is plainly about something else leaves a topic which goes on with the last.</summary>
-    private const float GoesOn = 0.6f;
+    /// <summary>Only a message that is plainly about something else leaves a topic whose phrases are enough.</summary>
+    private const float SureByWords = 0.6f;
 
     /// <summary>"Another one" after a joke.</summary>
     private const float TakesUp = 0.6f;
@@ -115,7 +115,8 @@ public sealed record Fit(Topic Topic, float Sureness, int Weight, IReadOnlyList<
     private static float SurenessOf(Topic topic, int weight) => topic switch
     {
         { Rank: < Replier.Understood } => topic.Rank / 10f,
-        { Follows: not [] } => topic.IsSure ? GoesOn : weight > 0 ? TakesUp : StaysWithIt,
+        { IsSure: true, Rank: >= Replier.Knowledge } or { IsSure: true, Follows: not [] } => SureByWords,
+        { Follows: not [] } => weight > 0 ? TakesUp : StaysWithIt,
         _ => ByWordsAlone + (ByEachWord * weight) + (topic.Rank / 1000f),
     };
 }

@@ -61,17 +61,21 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
         foreach (var reading in ReadingsOf(rest).Distinct().Take(MostReadings).TakeWhile(_ => !IsUnderstood(heard)))
         {
             var message = reading == text ? whole : Read(reading, whole);
-            var fits = Ranked(message, IsWanted);
+            var isPart = text.Contains(reading, StringComparison.Ordinal);
+            var fits = Ranked(message, IsNew);
             if (fits is not [{ Topic.Rank: >= Replier.Understood }, ..] && Misspelt(message).ToList() is not [] and var slips)
             {
                 message.Slips.UnionWith(slips);
-                fits = Ranked(message, IsWanted);
+                fits = Ranked(message, IsNew);
             }
 
-            if (heard.Fits is [] || (fits is [{ Topic.Rank: >= Replier.Understood } best, ..] && (text.Contains(reading, StringComparison.Ordinal) || best.Topic.Rank >= Replier.Knowledge)))
+            if (heard.Fits is [] || (fits is [{ Topic.Rank: >= Replier.Understood } best, ..] && (isPart || best.Topic.Rank >= Replier.Knowledge)))
             {
                 heard = new(whole, message, fits, asides);
             }
+
+            // What was said before has been answered.
+            bool IsNew(Topic topic) => IsWanted(topic) && (isPart || topic != mind.Book.TopicOf(_herLast));
         }
 
         // Of "thanks, very helpful" and "my stop, good night", that is the weightier half.

@@ -77,7 +77,7 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
 
         // Having said all about what was asked, she says so rather than answer something far less to the point.
         var best = fits.FirstOrDefault();
-        var near = fits.Where(fit => fit.Topic.Rank >= Understood && fit.Sureness > best?.Sureness - Near);
+        var near = fits.TakeWhile(fit => fit.Topic.Does is []).Where(fit => fit.Topic.Rank >= Understood && fit.Sureness > best?.Sureness - Near);
         var isAsked = best?.Topic.Rank >= Understood && message.Tags.Contains(Utterance.AsksTag);
         Fit[] saidAll = isAsked && mind.Book.Find(ReplyBook.SaidAllTopic) is { } topic ? [new(topic, 0f, 0, [])] : [];
         var answer = near.Concat(saidAll).Concat(fits).Select(fit => Fresh(fit, message)).FirstOrDefault(answer => answer is not null)
