@@ -11,7 +11,7 @@ namespace ContentBuild.Tests.Story;
 /// <summary>A day of a few boxes and two people, built as the real ones are.</summary>
 public sealed class DirectorTests : IDisposable
 {
-    private const int Here = 13;
+    private const int Here = 14;
 
     private const string Contract = """
         { "main": "Main", "cast": { "Player": 1, "You": 2, "Narrator": 3, "Wren": 4, "Dez": 5 },
@@ -60,7 +60,7 @@ public sealed class DirectorTests : IDisposable
     [Theory]
     [InlineData("@put Wren hidden", Here - 1, "no camera can show this: Wren is hidden by the set")]
     [InlineData("@put Wren wall", Here, "Wren stands in a wall")]
-    [InlineData("@put Wren right", 8, "Dez stands in Wren")]
+    [InlineData("@put Wren right", 9, "Dez stands in Wren")]
     [InlineData("@put Wren sofa", Here, "yard has no station sofa; there are: middle,")]
     [InlineData("@prop tabel floor", Here, "who or what is tabel?")]
     [InlineData("@do Wren juggle", Here, "Wren has no clip juggle")]
@@ -96,6 +96,16 @@ public sealed class DirectorTests : IDisposable
         var meeting = Beats().Single(beat => Caption(beat).EndsWith("Together.", StringComparison.Ordinal));
         Assert.Equal("Put", CuesOf(meeting, "Dez")[0]);
         Assert.Equal(["Exit"], CuesOf(meeting, "table"));
+    }
+
+    [Fact]
+    public void People_look_at_whoever_they_name_and_not_at_the_last_speaker()
+    {
+        Assert.Empty(Build("    @put Aunt back\n\"Yes,\" says the aunt. [by Aunt]\nWren: Dez! Over here."));
+
+        var beat = Beats().Single(beat => Caption(beat).EndsWith("Over here.", StringComparison.Ordinal));
+        var look = beat.Elements("Actor").Single(item => (string?)item.Attribute("of") == "Wren").Element("Look");
+        Assert.Equal("Dez", (string?)look?.Attribute("to"));
     }
 
     [Fact]
@@ -153,6 +163,7 @@ public sealed class DirectorTests : IDisposable
         # Title
         @about A day.
         @recap It was a day.
+        @cast Aunt wren she
         @home yard: Wren middle
         == 50
         Morning. [DAY {number}]

@@ -19,6 +19,9 @@ internal sealed record Grip(
     /// <summary>Offset and turn while the carrier sits, if they differ.</summary>
     public (Vector3 Offset, Vector3 Turn)? OnSeat { get; init; }
 
+    /// <summary>The angle and the rise of a camera that sees the thing's face while the carrier stands, if not those for all that is carried.</summary>
+    public (float Angle, float Rise)? Front { get; init; }
+
     /// <summary>By the word behind the carrier's name: "You.arms".</summary>
     public static readonly IReadOnlyDictionary<string, Grip> All = new Dictionary<string, Grip>
     {
@@ -31,6 +34,7 @@ internal sealed record Grip(
         ["arms"] = new("Chest", new(-0.02f, -0.13f, 0.22f), new(20f, -90f, 0f), "M_Cradle", "M_Sit_Cradle", "M_Cradle_Stroll")
         {
             OnSeat = (new(-0.05f, -0.03f, 0.125f), new(72f, 0f, 0f)),
+            Front = (38f, 40f),
         },
         ["back"] = new("PropBack"),
         ["chest"] = new("Chest"),

@@ -28,7 +28,8 @@ internal sealed partial class Attention
         var inRoom = here.FindAll(one => tableau.PlaceOf(one) == tableau.Place);
         var speaker = Named(business.By) ?? SpeakerOf(line);
         var isOnPhone = IsOnPhone(line);
-        var asked = Named(business.Shot?.Items.FirstOrDefault()?.Words[0]);
+        var shown = business.Shot?.Items.Select(item => item.Words[0]).ToArray() ?? [];
+        var asked = Named(shown.FirstOrDefault());
         var subject = speaker ?? asked ?? Named(business.Featured) ?? (isOnPhone ? Named(Role.Hero) : Mentioned(beat.Text, inRoom));
         var others = here.FindAll(one =>
             subject is not null && one != subject && one.Role.Actor is not null && tableau.PlaceOf(one) == tableau.PlaceOf(subject)
@@ -41,12 +42,19 @@ internal sealed partial class Attention
 
         // The text of an answer without words of its own is what the hero does, as often as what he says.
         var speaks = speaker is not null && !isOnPhone && (beat.Text != beat.Button || beat.Text[^1] is '?' or '.' or '!');
-        return new Focus(subject, others.FirstOrDefault(), speaks, isOnPhone);
+        var partner = (speaks ? others.Find(one => Addresses(beat.Text, one)) : null)
+            ?? (shown is [_, _] ? others.Find(one => shown.Contains(one.Name)) : null)
+            ?? others.FirstOrDefault();
+        return new Focus(subject, partner, speaks, isOnPhone);
 
         Presence? Named(string? name) => here.Find(one => one.Name == name);
     }
 
     private static Presence? SpeakerOf(BlockedLine line) => line.Tableau.InReach.FirstOrDefault(one => one.Role.Actor == line.Beat.Actor);
+
+    /// <summary>"Mr. Swann. I'd rather..." is said to him, whoever spoke last.</summary>
+    private static bool Addresses(string text, Presence one) => one.Role.Called.Any(name =>
+        Regex.IsMatch(text, $@"(?:^|[.,?!] )(?:Mrs?\. )?{Regex.Escape(name)}[.,?!]", RegexOptions.CultureInvariant));
 
     private static Presence? Mentioned(string text, List<Presence> here)
     {

@@ -74,6 +74,7 @@ internal sealed class Cameraman(Moment moment, Sight sight)
         [Person one] => (
             Math.Clamp(Maths.MoveTowards(Maths.DeltaAngle(HeadingOf(one), 180f), 0f, ThreeQuarters), -40f, 40f),
             one.Figure.Lies ? 35f : one.Figure.Stands ? 3f : 6f),
+        [Prop { Presence.Carrier: (var carrier, { Front: { } front }) }] when moment.Find(carrier) is Person { Figure.Stands: true } => front,
         [Prop { Presence.Carrier: not null }] => (ThingAngle, 14f),
         [Prop flat] when flat.Size.Y < 0.2f * flat.Size.Length() => (ThingAngle, 42f),
         [Prop thing] => (ThingAngle, thing.Focus.Y > 1.3f ? 2f : 16f),

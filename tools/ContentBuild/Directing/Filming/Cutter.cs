@@ -38,21 +38,34 @@ internal sealed class Cutter(Workshop workshop)
         var before = _shots.Where(shot => shot.Key.Links.Contains(line.Beat)).Select(shot => shot.Value).ToList();
         var wishes = line.Business.Shot is { } direction ? Asked(direction, moment) : Fitting(line, focus, moment, sight);
         var fault = "";
+        Take? chosen = null;
         foreach (var wish in wishes.OrderBy(wish => before.Contains(wish.Key)))
         {
             var (take, why) = wish.Subjects is []
                 ? (new Take(wish, moment.Place.Views[wish.View]), "")
                 : new Cameraman(moment, sight).Find(wish);
-            if (take is not null)
+            fault = fault is "" ? why : fault;
+            var isClean = take is not null && sight.HalfFaces(take.View, wish.Subjects) == 0;
+
+            // If the edge cuts through a bystander's face, another size or a two-shot may get round that.
+            if (chosen is null || (isClean && wish.Size < ShotSize.Full && !before.Contains(wish.Key)))
             {
-                Remember(line.Beat, wish);
-                return take;
+                chosen = take;
             }
 
-            fault = fault is "" ? why : fault;
+            if (isClean && chosen == take)
+            {
+                break;
+            }
         }
 
-        throw new ScriptException(line.Business.Shot?.Line ?? line.Beat.Line, $"no camera can show this: {fault}");
+        if (chosen is null)
+        {
+            throw new ScriptException(line.Business.Shot?.Line ?? line.Beat.Line, $"no camera can show this: {fault}");
+        }
+
+        Remember(line.Beat, chosen.Wish);
+        return chosen;
     }
 
     /// <summary>"@on Wren close", "@on You, Wren", "@on all", "@insert potato", or the name of a view.</summary>
@@ -72,7 +85,7 @@ internal sealed class Cutter(Workshop workshop)
         {
             (_, []) => throw direction.Fault("say whom the shot is on"),
             ([var size], _) => [new Wish(subjects, size)],
-            (_, [var one]) => [.. Singles(one, isClose: false)],
+            (_, [var one]) => [.. Singles(one, isClose: one is Prop)],
             _ => [new Wish(subjects, ShotSize.Medium), new Wish(subjects, ShotSize.Full)],
         };
     }
@@ -100,7 +113,9 @@ internal sealed class Cutter(Workshop workshop)
         }
 
         // A gesture needs its arms in the picture, and a sentence that two people share needs both.
-        var isClose = line.Business.Mood is not null || (line.Beat.Text.Length < ShortLine && !line.Beat.IsAnswer);
+        var isClose = subject is Prop
+            ? _lastSizes.GetValueOrDefault(subject.Name) != ShotSize.Close
+            : line.Business.Mood is not null || (line.Beat.Text.Length < ShortLine && !line.Beat.IsAnswer);
         var singles = line.Business.Gestures.ContainsKey(subject.Name) ? [new Wish([subject], ShotSize.Medium)] : Singles(subject, isClose);
         var pair = focus.IsOnPhone ? [] : Pair(subject, moment.Find(focus.Partner?.Name));
         var wantsPair = line.Business.Mood is null && (_singles >= MostSingles || (_singles > 1 && line.Beat.Text.StartsWith('.')));
@@ -127,7 +142,7 @@ internal sealed class Cutter(Workshop workshop)
     private Wish[] Singles(Staged one, bool isClose)
     {
         Wish[] both = [new([one], ShotSize.Close), new([one], ShotSize.Medium)];
-        return isClose || one is Prop || _lastSizes.GetValueOrDefault(one.Name) == ShotSize.Medium ? both : [both[1], both[0]];
+        return isClose || _lastSizes.GetValueOrDefault(one.Name) == ShotSize.Medium ? both : [both[1], both[0]];
     }
 
     private void Remember(Beat beat, Wish wish)

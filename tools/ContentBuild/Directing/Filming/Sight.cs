@@ -17,6 +17,10 @@ internal sealed class Sight(Moment moment, Shape set)
     /// <summary>A blemish spoils a picture as much as this share of clutter.</summary>
     private const float BlemishShare = 0.15f;
 
+    /// <summary>Half a face at the edge counts as so much of a blemish.</summary>
+    private const float HalfFaceShare = 0.5f;
+
+    private const float HeadRadius = 0.14f;
     private const int GridSide = 6;
 
     private static readonly Vector3[] AroundFace =
@@ -25,9 +29,8 @@ internal sealed class Sight(Moment moment, Shape set)
     /// <summary>Why this view doesn't show it, as the end of a sentence; none if it does.</summary>
     public string? FaultOf(Staged subject, View view)
     {
-        var seen = Quaternion.Inverse(Rotations.Look(view.Look - view.From)).Turn(subject.Focus - view.From);
-        var (x, y) = (seen.X / seen.Z / Slope(view) / Camera.StageAspect, seen.Y / seen.Z / Slope(view));
-        if (seen.Z <= 0f || Math.Abs(x) > 0.9f || y is < -0.9f or > 1f)
+        var (x, y, distance) = InPicture(subject.Focus, view);
+        if (distance <= 0f || Math.Abs(x) > 0.9f || y is < -0.9f or > 1f)
         {
             return "is outside the picture";
         }
@@ -43,6 +46,14 @@ internal sealed class Sight(Moment moment, Shape set)
             .ToList();
         return hiders.Count > (subject is Prop ? 2 : 1) ? $"is hidden by {hiders[0].Name}" : null;
     }
+
+    /// <summary>How many bystanders' faces the picture's sides cut through.</summary>
+    public int HalfFaces(View view, IReadOnlyList<Staged> subjects) => moment.People.Count(other =>
+    {
+        var (x, y, distance) = InPicture(other.Focus, view);
+        return !subjects.Contains(other) && distance > 0f && y is > -1f and < HeaderEdge
+            && Math.Abs(Math.Abs(x) - 1f) < HeadRadius / distance / Slope(view) / Camera.StageAspect;
+    });
 
     /// <summary>The share of the picture that is spoilt by something close to the lens, or by the void beyond a room.</summary>
     public float Clutter(View view, IReadOnlyList<Staged> subjects)
@@ -60,7 +71,7 @@ internal sealed class Sight(Moment moment, Shape set)
             spoilt += share * FurthestWall < near ? 1f : share >= 1f && moment.Place.IsIndoor ? 0.6f : 0f;
         }
 
-        var blemishes = subjects.OfType<Person>().Sum(person => Blemishes(person, view));
+        var blemishes = subjects.OfType<Person>().Sum(person => Blemishes(person, view)) + (HalfFaceShare * HalfFaces(view, subjects));
         return (spoilt / (GridSide * GridSide)) + (BlemishShare * blemishes);
     }
 
@@ -81,6 +92,12 @@ internal sealed class Sight(Moment moment, Shape set)
 
     private static bool BelongTogether(Staged one, Staged other) =>
         one.Name == other.Name || one.Presence.Carrier?.Name == other.Name || other.Presence.Carrier?.Name == one.Name;
+
+    private static (float X, float Y, float Distance) InPicture(Vector3 point, View view)
+    {
+        var seen = Quaternion.Inverse(Rotations.Look(view.Look - view.From)).Turn(point - view.From);
+        return (seen.X / seen.Z / Slope(view) / Camera.StageAspect, seen.Y / seen.Z / Slope(view), seen.Z);
+    }
 
     private static float Slope(View view) => float.TanPi(view.Fov / 360f);
 
