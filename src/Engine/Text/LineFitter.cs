@@ -48,7 +48,14 @@ internal sealed class LineFitter(ShapedText text)
             {
                 var forLongestWord = box.X / LongestWord();
                 Size = forLongestWord >= smallest ? Math.Min(Size, forLongestWord) : Size;
-                Break(box.X / Size);
+                if (format.Align == TextAlign.Centre)
+                {
+                    Balance(box.X / Size);
+                }
+                else
+                {
+                    Break(box.X / Size);
+                }
             }
         }
     }

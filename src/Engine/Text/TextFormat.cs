@@ -23,7 +23,9 @@ public enum VerticalAlign
 /// <summary>What a text does when its box is too small. None of them clips it: the preferred height tells the box to grow.</summary>
 public enum TextFit
 {
-    /// <summary>Breaks into lines. A word wider than the box shrinks the text if that helps, and is parted if not.</summary>
+    /// <summary>
+    /// Breaks into lines, of even length when they are centred. A word wider than the box shrinks the text if that helps, and is parted if not.
+    /// </summary>
     Wrap,
 
     /// <summary>Stays on one line while shrinking helps, then breaks into lines of even length. For buttons and titles.</summary>

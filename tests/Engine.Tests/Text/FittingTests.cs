@@ -18,6 +18,16 @@ public sealed class FittingTests : TextFixture
         Assert.Equal(lines, LinesOf(Lay(text, width: Lay(asWideAs).Extent.X + 1)));
 
     [Fact]
+    public void A_centred_paragraph_leaves_no_word_alone_on_its_last_line()
+    {
+        const string Hint = "Each one you bump costs a parcel";
+        var width = Lay(Hint).Extent.X - 1;
+
+        Assert.Equal("Each one you bump costs a|parcel", LinesOf(Lay(Hint, width: width)));
+        Assert.Equal("Each one you bump|costs a parcel", LinesOf(Lay(Hint, Body with { Align = TextAlign.Centre }, width)));
+    }
+
+    [Fact]
     public void A_long_word_shrinks_a_paragraph_only_when_that_keeps_it_whole()
     {
         var word = Lay("Donaudampfschiff").Extent.X;
