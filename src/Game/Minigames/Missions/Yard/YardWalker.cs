@@ -6,8 +6,10 @@ namespace Game.Minigames.Missions.Yard;
 /// <summary>Runs to the place on the ground over which the finger is held.</summary>
 public sealed class YardWalker : Component
 {
-    private const string Running = "M_Getaway";
-    private const string Standing = "root|M_Box_With_Idle";
+    private const string Running = "root|M_Run";
+    private const string RunningLoaded = "M_Getaway";
+    private const string Standing = "root|M_Idle standing";
+    private const string StandingLoaded = "root|M_Box_With_Idle";
     private const float NearEnough = 0.25f;
     private const float TurnSpeed = 900f;
     private const float FadeSeconds = 0.12f;
@@ -15,6 +17,9 @@ public sealed class YardWalker : Component
     private Animator? _body;
 
     public required Camera camera;
+
+    /// <summary>His arms are up only while there is something on it.</summary>
+    public required StackObjects stack;
 
     /// <summary>Where he may go, in his parent's x and z.</summary>
     public Rect ground;
@@ -36,10 +41,16 @@ public sealed class YardWalker : Component
             Placement.LocalRotation = Rotations.TurnTowards(Placement.LocalRotation, Rotations.Look(way), TurnSpeed * GameClock.Delta);
         }
 
-        Pose(isRunning ? Running : Standing);
+        Pose(isRunning);
     }
 
-    protected override void OnDisabled() => _body.Alive()?.FadeTo(Standing, FadeSeconds);
+    protected override void OnDisabled()
+    {
+        if (_body.Alive() != null)
+        {
+            Pose(isRunning: false);
+        }
+    }
 
     private Vector3 Goal()
     {
@@ -50,8 +61,15 @@ public sealed class YardWalker : Component
         return new Vector3(Math.Clamp(hit.X, ground.Min.X, ground.Max.X), 0f, Math.Clamp(hit.Z, ground.Min.Y, ground.Max.Y));
     }
 
-    private void Pose(string state)
+    private void Pose(bool isRunning)
     {
+        var state = (isRunning, stack.currentStack > 0) switch
+        {
+            (true, true) => RunningLoaded,
+            (true, false) => Running,
+            (false, true) => StandingLoaded,
+            _ => Standing,
+        };
         _body = _body.Alive() ?? Owner.InChildren<Animator>();
         if (_body != null && _body.Current != state)
         {
