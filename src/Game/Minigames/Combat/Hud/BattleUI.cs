@@ -49,6 +49,9 @@ public sealed class BattleUI : Component
 
     private void OnBattleStateChanged(BattleState state)
     {
+        var isOver = state is BattleState.Victory or BattleState.Defeat;
+        autoWinButton.Owner.SetActive(!isOver);
+        autoSkipButton.Owner.SetActive(!isOver);
         if (state is not (BattleState.Start or BattleState.Paused))
         {
             playerTurnIndicator.SetActive(state == BattleState.PlayerTurn);
