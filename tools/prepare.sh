@@ -82,13 +82,25 @@ is_fresh() {
   [[ -f $stamps/$1 && -z $(cd "$root" && find $2 "${@:3}" -newer "$stamps/$1" -print -quit) ]]
 }
 
+# in_turn COMMAND...: two builds at once, say ./test beside ./play, would write the same files. What the command starts in the
+# background doesn't keep the turn.
+in_turn() {
+  mkdir -p "$stamps"
+  {
+    flock -n 9 || { say "Waiting for another build here…" && flock 9; }
+    "$@" 9>&-
+  } 9>"$stamps/turn"
+}
+
 # unless_fresh STAMP MESSAGE 'PATH...' COMMAND...: runs the command when anything under the paths has changed since it last went well.
-unless_fresh() {
+unless_fresh() { is_fresh "$1" "$3" || in_turn refresh "$@"; }
+
+refresh() {
   local stamp=$stamps/$1 message=$2 paths=$3
   is_fresh "$1" "$paths" && return
   shift 3
   say "$message"
-  mkdir -p "$stamps" && touch "$stamp.begun" && rm -f "$stamp"
+  touch "$stamp.begun" && rm -f "$stamp"
   "$@" >&2 || fail "That did not work; the reason stands above."
   mv "$stamp.begun" "$stamp"
 }
@@ -103,10 +115,12 @@ run_dotnet() {
 }
 
 # build_projects MESSAGE NAME...: those whose sources have changed, in one run of the build system, which costs seconds even for nothing.
-build_projects() {
+build_projects() { in_turn build_stale "$@"; }
+
+build_stale() {
   local message=$1 name file stale=() list= restore=()
   shift
-  mkdir -p "$stamps" && touch "$stamps/build.begun"
+  touch "$stamps/build.begun"
   for name in "$@"; do
     file=$(cd "$root" && compgen -G "*/$name/$name.csproj")
     is_fresh "built-$name" "$code $(sources_of "$file")" -not -name '*.journey' -not -name '*.steps' && continue
