@@ -1,5 +1,5 @@
 #!/bin/sh
-# Rebuilds every sound, then README.md and sounds.json. Parts can be named: ./build.sh music sfx voices report
+# Rebuilds every sound, then README.md. Parts can be named: ./build.sh music sfx voices report
 # "record" (not part of everything) makes only the spoken lines that staged days still lack.
 # "replies" (not part of everything) does the same for the companion's replies.
 # "listen" (not part of everything) lets pocketsphinx with pocketsphinx-en-us check the spoken lines.

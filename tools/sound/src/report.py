@@ -1,5 +1,4 @@
-"""Measure every file and write README.md and sounds.json. Usage: report.py CONTENT_FOLDER"""
-import json
+"""Measure every file and write README.md. Usage: report.py CONTENT_FOLDER"""
 import re
 import subprocess
 import sys
@@ -37,29 +36,21 @@ def main(root):
         files = sorted(p for k in ("sound", "vo") for p in (root / k).rglob("*") if p.suffix in (".ogg", ".mp3"))
         for p, m in zip(files, pool.map(measure, files)):
             kind = p.parent.name if p.parent.name in ("music", "sfx") else "voices"
-            key = p.relative_to(root).with_suffix("").as_posix().removeprefix("sound/") if kind == "voices" else p.stem
+            key = p.relative_to(root).as_posix() if kind == "voices" else p.stem
             loop = kind == "music" or kind == "sfx" and SFX[key]["loop"]
-            rows.append(dict(kind=kind, id=key, file=p.relative_to(root).as_posix(), loop=loop, **m))
+            rows.append(dict(kind=kind, id=key, loop=loop, **m))
             if m["peak"] > -.5:
                 faults.append(f"{key}: peak {m['peak']} dB")
             if loop and m["seam"] > 2.5:
                 faults.append(f"{key}: the loop's seam jumps ({m['seam']:.1f} times the usual step)")
             if not loop and m["end"] > .004:
                 faults.append(f"{key}: does not end in silence ({m['end']:.4f})")
-    lines = {r.split("\t")[0]: r.split("\t")[1:3] for r in Path(__file__).with_name("lines.tsv").read_text("utf-8").splitlines() if r and r[0] != "#"}
-    faults += [f"{r['id']}: no such line in lines.tsv" for r in rows if r["kind"] == "voices" and r["id"] not in lines]
-    said = lambda text: re.sub(r"\s+", " ", re.sub(r"\{[^}]*\}|\|", " ", re.sub(r"<(\w+)>", r"*\1*", text))).strip()
-    for r in rows:
-        r["use"] = MUSIC[r["id"]] if r["kind"] == "music" else SFX[r["id"]]["use"] if r["kind"] == "sfx" else f"{lines[r['id']][0]}: \"{said(lines[r['id']][1])}\"" if r["id"] in lines else ""
-    keep = ("id", "file", "loop", "seconds", "samples")
-    (HOME / "sounds.json").write_text(json.dumps({k: [{n: r[n] for n in keep} for r in rows if r["kind"] == k] for k in ("music", "sfx", "voices")}, indent=1) + "\n")
     t = lambda k, f: "\n".join(f(r) for r in rows if r["kind"] == k)
     size = sum(p.stat().st_size for p in files) / 1e6
     text = Path(__file__).with_name("README.in.md").read_text("utf-8")
     for k, v in dict(SIZE=f"{size:.1f}", COUNT=str(len(rows)),
-                     MUSIC=t("music", lambda r: f"| {r['id']} | {r['seconds']:.2f} | {r['samples']} | {r['lufs']:.1f} | {r['peak']:.1f} | yes | {r['use']} |"),
-                     SFX=t("sfx", lambda r: f"| {r['id']} | {r['seconds']:.2f} | {r['burst']:.1f} | {r['peak']:.1f} | {'yes' if r['loop'] else ''} | {r['use']} |"),
-                     VOICES=t("voices", lambda r: f"| {r['id']} | {Path(r['file']).suffix[1:]} | {r['seconds']:.2f} | {r['lufs']:.1f} | {r['peak']:.1f} | {r['use']} |"),
+                     MUSIC=t("music", lambda r: f"| {r['id']} | {r['seconds']:.2f} | {r['samples']} | {r['lufs']:.1f} | {r['peak']:.1f} | yes | {MUSIC[r['id']]} |"),
+                     SFX=t("sfx", lambda r: f"| {r['id']} | {r['seconds']:.2f} | {r['burst']:.1f} | {r['peak']:.1f} | {'yes' if r['loop'] else ''} | {SFX[r['id']]['use']} |"),
                      SPEAKERS="\n".join([f"| {k} | {' '.join(c['voice'])} | {c['hz']} | {c['throat']:.2f} | {c['about']} |" for k, c in CAST.items()]
                                         + [f"| companion | {' '.join(COMPANION['voice'])} | | {COMPANION['throat']:.2f} | friendly; the chat's replies |"])).items():
         text = text.replace("{{" + k + "}}", v)
