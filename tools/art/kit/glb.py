@@ -10,7 +10,6 @@ F32 = 5126
 U8 = 5121
 U16 = 5123
 U32 = 5125
-SIZES = {"SCALAR": 1, "VEC2": 2, "VEC3": 3, "VEC4": 4, "MAT4": 16}
 
 
 def srgb(hexa):

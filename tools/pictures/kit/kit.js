@@ -144,7 +144,6 @@ export const inter =
     return max(a, b) + h * h * k * 0.25;
   };
 export const off = (f, o) => (x, y, z) => f(x, y, z) - o;
-export const warp = (f, g) => (x, y, z) => f(...g(x, y, z));
 export const sz =
   (f, s, cz = 0) =>
   (x, y, z) =>
