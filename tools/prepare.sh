@@ -1,7 +1,8 @@
 # Shared by ./play, ./test and ./bench: installs what the machine lacks and builds what has changed.
 # Everything it says goes to standard error, so that the output of those scripts stays their own.
 
-root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
+# Without links, since the compiler finds .editorconfig only beside the real files.
+root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd -P)
 stamps=$root/artifacts/stamps
 
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_CLI_UI_LANGUAGE=en MSBUILDTERMINALLOGGER=off
