@@ -16,6 +16,7 @@ public sealed class TranslationStepTests : IDisposable
     public TranslationStepTests()
     {
         Directory.CreateDirectory(InContent("story/Marvane"));
+        Directory.CreateDirectory(InContent("strings/de"));
         Array.ForEach([Day, "story/contract.json"], Take);
         SheetMaker.Refresh(InContent(""), "de", ["Marvane/day01"]);
         var pairs = File.ReadAllLines(InContent(Sheet)).Chunk(2);
@@ -81,6 +82,14 @@ public sealed class TranslationStepTests : IDisposable
         Assert.Matches(@"# Wren: So, no\.\n\w{6} = Also nein\.\n", sheet);
         Assert.Matches(@"# Wren: Two shoes\?\n\w{6} =\n", sheet);
         Assert.EndsWith("= Ein Schuh?\n", sheet, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void A_language_that_the_game_lacks_gets_no_sheets()
+    {
+        Assert.False(SheetMaker.Refresh(InContent(""), "DE", ["Marvane/day01"]));
+
+        Assert.False(Directory.Exists(InContent("story/translations/DE")));
     }
 
     private string InContent(string path) => Path.Combine(_folder.Path, "content", path);

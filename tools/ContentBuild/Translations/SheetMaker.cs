@@ -9,9 +9,16 @@ internal static class SheetMaker
     /// <param name="content">The folder of the sources.</param>
     /// <param name="code">The language's.</param>
     /// <param name="days">Such as "Marvane/day04"; none stands for every sheet that the language has.</param>
-    /// <returns>False when a sheet was left as it is, for a reason that was written out.</returns>
+    /// <returns>False when a sheet was not made or left as it is, for a reason that was written out.</returns>
     public static bool Refresh(string content, string code, IReadOnlyList<string> days)
     {
+        // The game would never look for sheets in "jp" or "zh-hans".
+        if (!Directory.Exists(Path.Combine(content, "strings", code)))
+        {
+            Console.Error.WriteLine($"There is no language \"{code}\": content/strings has a folder for each.");
+            return false;
+        }
+
         var folder = Directory.CreateDirectory(Path.Combine(content, Sheet.Folder, code)).FullName;
         var screenplays = new Screenplays(Source(StoryStep.Contract));
         var faults = new List<string>();
