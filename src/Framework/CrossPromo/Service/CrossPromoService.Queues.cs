@@ -74,7 +74,9 @@ public sealed partial class CrossPromoService
 
         if (data is null)
         {
-            Log.WarningFormat("[CP] Waterfall source returned null selector data for ad unit {0} and queue {1}.", adUnit, queueName);
+            // Scenes without the main scene, such as the gallery, never ask for queues.
+            Action<string> warn = _areQueuesPrepared ? line => Log.Warning(line) : Log.RoutineWarning;
+            warn($"[CP] Waterfall source returned null selector data for ad unit {adUnit} and queue {queueName}.");
         }
 
         return data;
