@@ -97,6 +97,26 @@ public sealed class BuildTests
         Assert.Equal(here.Catalogue.Hash, there.Catalogue.Hash);
     }
 
+    [Fact]
+    public void What_the_machine_lacks_is_the_only_complaint_and_leaves_the_last_results()
+    {
+        using var content = new SampleContent(("a.txt", "a"));
+        content.Build();
+        content.Write("a.xml", "<scene><object><Picture sprite='icons/x'/></object></scene>");
+
+        var result = content.Build(new Offline());
+
+        Assert.Equal("content/a.txt: error: No connection.", Assert.Single(result.Problems).ToString());
+        Assert.Contains("a.txt", Folders.List(content.Options.DataFolder));
+        Assert.Contains("icons/x", Assert.Single(content.Build().Problems).Sentence, StringComparison.Ordinal);
+    }
+
+    private sealed class Offline : BuildStep
+    {
+        public override void Run(Build build) =>
+            build.Job("icons", build.Claim("a.txt"), _ => throw new UnmetNeedException("No connection."));
+    }
+
     private sealed class Shout : BuildStep
     {
         public override void Run(Build build)

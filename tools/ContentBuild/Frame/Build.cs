@@ -35,6 +35,9 @@ public sealed class Build
 
     internal List<Problem> Problems { get; } = [];
 
+    /// <summary>Ends the build, since it would drown in the faults that follow from it.</summary>
+    internal Problem? UnmetNeed { get; private set; }
+
     internal List<string> JobsRun { get; } = [];
 
     /// <summary>The files under content/ that match a <see cref="Glob"/>, in order.</summary>
@@ -102,6 +105,10 @@ public sealed class Build
         try
         {
             work();
+        }
+        catch (UnmetNeedException failure)
+        {
+            Problems.Add(UnmetNeed = new Problem(origin, 0, failure.Message));
         }
         catch (Exception failure)
         {

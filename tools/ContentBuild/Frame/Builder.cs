@@ -27,7 +27,9 @@ public sealed record BuildResult(IReadOnlyList<Problem> Problems, IReadOnlyList<
     };
 }
 
-/// <summary>Runs the steps and writes the two output folders. A problem stops nothing, so that one run reports them all.</summary>
+/// <summary>
+/// Runs the steps and writes the two output folders. An author's mistake stops nothing, so that one run reports them all.
+/// </summary>
 public static class Builder
 {
     public static IReadOnlyList<BuildStep> AllSteps() => Discover<BuildStep>();
@@ -42,6 +44,10 @@ public static class Builder
             foreach (var step in phases[phase])
             {
                 build.Guard(step.GetType().Name, () => step.Run(build));
+                if (build.UnmetNeed is { } need)
+                {
+                    return new BuildResult([need], build.JobsRun, FilesChanged: 0);
+                }
             }
 
             if (phase == BuildPhase.Convert)

@@ -25,7 +25,7 @@ internal sealed class NodeFolder(string path)
         var (installed, pinned) = (Inside("node_modules/.installed-lock"), File.ReadAllText(Inside(LockFile)));
         if (!File.Exists(installed) || File.ReadAllText(installed) != pinned)
         {
-            note("Fetching the fonts and icons with npm. This happens once.");
+            note("Fetching the fonts and icons with npm. This happens once, and needs a connection.");
             Run(OperatingSystem.IsWindows() ? "npm.cmd" : "npm", "ci", "--prefer-offline", "--ignore-scripts", "--no-audit", "--no-fund");
             File.WriteAllText(installed, pinned);
         }
@@ -67,7 +67,7 @@ internal sealed class NodeFolder(string path)
         }
         catch (Win32Exception)
         {
-            throw new IOException(
+            throw new UnmetNeedException(
                 $"The fonts and icons need Node.js, and \"{program}\" was not found. On Debian: apt-get install nodejs npm");
         }
 
@@ -76,7 +76,7 @@ internal sealed class NodeFolder(string path)
         process.WaitForExit();
         return process.ExitCode == 0
             ? output
-            : throw new IOException(
+            : throw new UnmetNeedException(
                 $"The fonts and icons could not be made: {program} {arguments[0]} failed.\n{complaints.GetAwaiter().GetResult().Trim()}");
     }
 }
