@@ -56,6 +56,19 @@ public sealed class HeroSetUpTests
     }
 
     [Fact]
+    public void Enter_after_the_name_starts_the_first_day()
+    {
+        using var play = AtSetUp();
+        play.Game.TapText("Confirm");
+        play.Game.Wait(0.6);
+        play.Game.Type("Zoë");
+        play.Game.Key(Key.Enter);
+        play.Game.StepUntil(() => play.Logged("boot complete in") > 0);
+
+        Assert.Equal("Zoë", Preferences.GetString("NAME_CHARACTER"));
+    }
+
+    [Fact]
     public void The_first_click_on_the_hero_who_is_chosen_already_leaves_him_chosen()
     {
         using var play = AtSetUp();

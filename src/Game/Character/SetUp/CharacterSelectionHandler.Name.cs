@@ -35,6 +35,15 @@ public sealed partial class CharacterSelectionHandler
     public void ShowName(string typed) =>
         SetUp.characterNameText.Text = typed.Trim() is not ("" or Placeholder) and var name ? name : DefaultName;
 
+    /// <summary>Enter on real keys goes on to the first day; an on-screen keyboard only closes, and shows the button again.</summary>
+    public void SubmitName()
+    {
+        if (SetUp.nameTextInput.Keyboard is null)
+        {
+            CompleteCharacterSelection();
+        }
+    }
+
     /// <summary>Bound to the end of an edit.</summary>
     public void OnKeyboardDone()
     {
