@@ -101,9 +101,10 @@ def lap_coat(model):
     """A coat over the knees of somebody in M_Sit_Bed; the origin is the bed's."""
 
     def f(P):
-        return smin(
-            cuboid(P, V(0, 0.55, 0.16), V(0.40, 0.03, 0.46), 0.03), ellipsoid(P, (0, 0.60, 0.12), (0.27, 0.17, 0.52)), 0.09
-        ) - 0.007 * np.sin(P[:, 0] * 16 + P[:, 2] * 9)
+        body = smin(cuboid(P, V(0, 0.55, 0.18), V(0.40, 0.03, 0.48), 0.03), ellipsoid(P, (0, 0.60, 0.12), (0.27, 0.17, 0.52)), 0.09)
+        for s in (-1, 1):
+            body = smin(body, ellipsoid(P, (s * 0.135, 0.61, 0.49), (0.10, 0.185, 0.12)), 0.05)
+        return body - 0.007 * np.sin(P[:, 0] * 16 + P[:, 2] * 9)
 
     model.soft(f, (-0.55, 0.4, -0.55), (0.55, 0.9, 0.8), 0.035, 700, "#b98a4a")
     for z in (-0.02, 0.14, 0.30):
