@@ -23,6 +23,9 @@ public sealed class GoalDock : Component
     /// <summary>The card has no day bar.</summary>
     public float cardLift;
 
+    /// <summary>A goal that is paid takes its bow this much lower while the chat is up, below the faces of those who talk.</summary>
+    public float bowDrop;
+
     protected override void OnLateFrame()
     {
         var rect = Owner.Require<UiRect>();
@@ -31,9 +34,9 @@ public sealed class GoalDock : Component
             { dayCompleteHandler.isShowDayCompleteUI: true } => new Vector2(0f, cardLift),
             { homeScreenManager.homeScreenOpen: true } => rect.AnchoredPosition + WayHome(rect),
             { cutSceneManager.delivaryMinigameController.Owner.ActiveSelf: true } => Vector2.Zero,
-            _ when animator.IsTakingItsBow => Vector2.Zero,
-            _ when chatSpot.Owner.ActiveInTree => WayToChat(rect),
-            _ => Vector2.Zero,
+            _ when !chatSpot.Owner.ActiveInTree => Vector2.Zero,
+            _ when animator.IsTakingItsBow => new Vector2(0f, -bowDrop),
+            _ => WayToChat(rect),
         };
         if (Vector2.Distance(rect.AnchoredPosition, goal) > 0.1f)
         {
