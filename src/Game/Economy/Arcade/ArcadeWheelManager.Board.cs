@@ -43,7 +43,7 @@ public sealed partial class ArcadeWheelManager
         UpdateButtonsUI();
     }
 
-    /// <summary>The close button and the back key. Not during a turn.</summary>
+    /// <summary>Not during a turn.</summary>
     public void CloseBoard()
     {
         StopAutoSpin();

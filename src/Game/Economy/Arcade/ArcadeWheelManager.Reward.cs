@@ -22,7 +22,7 @@ public sealed partial class ArcadeWheelManager
     private int _pendingRewards;
     private Tween? _panelShow;
 
-    /// <summary>The tray button. Only a shield counts for anything: one.</summary>
+    /// <summary>Opens the tray. Only a shield counts for anything: one.</summary>
     public void GiveReward()
     {
         if (IsBusy)

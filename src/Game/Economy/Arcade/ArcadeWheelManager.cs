@@ -46,6 +46,9 @@ public sealed partial class ArcadeWheelManager : Component
     /// <summary>The turn ends with the first reel, but the machine is not free before the last.</summary>
     private int _turningReels;
 
+    /// <summary>What the player last asked for, until it happens.</summary>
+    private Action? _wish;
+
     /// <summary>Where a reel's slots rest, from the top.</summary>
     public float[] TraderYPosition => field ??= [DistanceBWItems, 0f, -DistanceBWItems, -2f * DistanceBWItems];
 
@@ -113,12 +116,39 @@ public sealed partial class ArcadeWheelManager : Component
     {
     }
 
+    /// <summary>The tray button. During a turn it waits for the reels and for what they say.</summary>
+    public void AskForTray() => FulfilOnceFree(GiveReward, () => IsBusy || (RewardPanel.ActiveSelf && !Chest.ActiveSelf));
+
+    /// <summary>The close button and the back key, which wait for the turn to end.</summary>
+    public void AskToLeave() => FulfilOnceFree(CloseBoard, () => TurnOnGoing);
+
     protected override void OnWake() => PlanNextMatch();
 
     protected override void OnEnabled()
     {
         ShowSpinsLeft();
         StopAutoSpin();
+    }
+
+    private void FulfilOnceFree(Action wish, Func<bool> mustWait)
+    {
+        StopAutoSpin();
+        _wish = wish;
+        StartRoutine(Steps());
+
+        IEnumerator Steps()
+        {
+            while (mustWait())
+            {
+                yield return null;
+            }
+
+            if (_wish == wish)
+            {
+                _wish = null;
+                wish();
+            }
+        }
     }
 
     private void PlanNextMatch()
