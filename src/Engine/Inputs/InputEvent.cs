@@ -37,6 +37,7 @@ public readonly record struct InputEvent(InputKind Kind)
     /// <summary>Whether Shift was held at that moment. Filled in on delivery, like <see cref="Control"/>.</summary>
     public bool Shift { get; init; }
 
+    /// <summary>Without Alt: some systems report AltGr, which types letters, as both.</summary>
     public bool Control { get; init; }
 
     /// <summary>Whether an input method was at work on a text at that moment, so that the key was its own. Filled in likewise.</summary>

@@ -7,6 +7,9 @@ internal sealed class InputState
     private const float GlidePerSecond = 3f;
     private const int KeyCount = (int)Key.F12 + 1;
 
+    /// <summary>The Korean syllable that a press of Enter is ending.</summary>
+    private string? _endedSyllable;
+
     public InputState()
     {
         FrameLoop.Register(FrameStep.Input, Advance, BeforeAllReaders);
@@ -46,6 +49,8 @@ internal sealed class InputState
 
     public Touch? TouchOf(int finger) => IndexOf(finger) is >= 0 and var index ? Touches[index] : null;
 
+    private static bool IsKorean(string text) => text is [.., (>= '\u3131' and <= '\u318E') or (>= '\uAC00' and <= '\uD7A3')];
+
     private static float GlideTowards(float value, float goal)
     {
         // Turning round starts from the middle instead of sliding through the old direction.
@@ -70,16 +75,37 @@ internal sealed class InputState
             Waiting.Dequeue();
             if (Apply(ref next))
             {
-                Events.Add(next with
-                {
-                    Shift = KeyHeld[(int)Key.Shift],
-                    Control = KeyHeld[(int)Key.Control],
-                    IsComposing = Composition is not "",
-                });
+                Deliver(next);
+                RepeatEnterBehindSyllable(next);
             }
         }
 
         Glide = new Vector2(GlideTowards(Glide.X, Direction.X), GlideTowards(Glide.Y, Direction.Y));
+    }
+
+    private void Deliver(in InputEvent happened) => Events.Add(happened with
+    {
+        Shift = KeyHeld[(int)Key.Shift],
+        Control = KeyHeld[(int)Key.Control] && !KeyHeld[(int)Key.Alt],
+        IsComposing = Composition is not "",
+    });
+
+    // Korean has nothing to confirm: Enter ends the syllable and means what it always does. But the syllable's text comes behind the key.
+    private void RepeatEnterBehindSyllable(in InputEvent happened)
+    {
+        if (happened.Kind == InputKind.KeyDown)
+        {
+            _endedSyllable = happened.Key == Key.Enter && IsKorean(Composition) ? Composition : null;
+        }
+        else if (happened.Kind == InputKind.Text)
+        {
+            if (happened.Text == _endedSyllable)
+            {
+                Deliver(InputEvent.KeyDown(Key.Enter));
+            }
+
+            _endedSyllable = null;
+        }
     }
 
     private bool MustWait(in InputEvent next) => next.Kind switch

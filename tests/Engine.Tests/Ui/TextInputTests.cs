@@ -16,6 +16,7 @@ public sealed class TextInputTests
     [InlineData("", "ae\u0301👩‍🚀|<Backspace>|<Left>|x", "axe\u0301")]
     [InlineData("", "one two|<Control+Backspace>|<Home>|<Delete>", "ne ")]
     [InlineData("", "abc|<Shift+Left>|<Shift+Left>|<Control+X>|<Home>|<Control+V>", "bca")]
+    [InlineData("", "abc|<Control+Alt+A>|ą", "abcą")]
     [InlineData("limit='3'", "ab😀cd", "abc")]
     [InlineData("limit='3'", "abc|<Control+A>|z", "z")]
     [InlineData("multiLine='true'", "a|<Shift+Enter>|b|<Up>|c", "ac\nb")]
@@ -86,6 +87,24 @@ public sealed class TextInputTests
         game.Step();
 
         Assert.Equal((true, $"Ann{added}"), (input.IsEditing, input.Text));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Enter_ends_a_Korean_syllable_and_submits_with_it(int framesUntilItsText)
+    {
+        using var game = Editing("", out var input);
+        var submitted = new List<string>();
+        input.Submitted.Add(submitted.Add);
+        game.Type("안");
+        game.Send(InputEvent.Composing("녕"));
+
+        Input.Post(InputEvent.KeyDown(Key.Enter));
+        game.Step(framesUntilItsText);
+        game.Send(InputEvent.Composing(""), InputEvent.Typed("녕"));
+
+        Assert.Equal("안녕", Assert.Single(submitted));
     }
 
     [Fact]

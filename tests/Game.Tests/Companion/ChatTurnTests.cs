@@ -4,6 +4,7 @@ using Engine.Runtime;
 using Engine.Sound;
 using Engine.Storage;
 using Engine.Tweening;
+using Engine.Ui.Interaction;
 using Engine.Ui.Widgets;
 using Game.Base.Back;
 using Game.Companion;
@@ -120,6 +121,21 @@ public sealed class ChatTurnTests
 
         Assert.False(AumiChatManager.IsChatOpen);
         chat.Game.StepUntil(() => chat.Game.Shows("No connection"));
+    }
+
+    [Fact]
+    public void A_phones_keyboard_that_goes_away_takes_no_syllable_along()
+    {
+        using var chat = new OpenChat();
+        SoftKeyboard.IsSupported = true;
+        chat.Play.Tap("InputRow/Input");
+        chat.Game.Type("안");
+        chat.Game.Send(InputEvent.Composing("녕"));
+
+        SoftKeyboard.Current?.Close();
+        chat.Game.Wait(0.1);
+
+        Assert.Equal((false, "안녕"), (OpenChat.Panel.pInput.IsEditing, OpenChat.Panel.pInput.Text));
     }
 
     [Fact]

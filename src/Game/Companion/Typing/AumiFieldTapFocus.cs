@@ -39,12 +39,8 @@ public sealed class AumiFieldTapFocus : Component, IClickHandler
         }
     }
 
-    public void EndEditKeepingText()
-    {
-        var text = Field.Text;
-        Field.EndEdit();
-        Field.Text = text;
-    }
+    /// <summary>The field keeps it by itself, with what an input method is still at work on.</summary>
+    public void EndEditKeepingText() => Field.EndEdit();
 
     public void OnPointerClick(PointerEvent press)
     {
