@@ -1,7 +1,9 @@
+using Engine.Inputs;
 using Engine.Runtime;
 using Game.Base.Clock;
 using Game.Base.Saves;
 using Game.Character.Outfits;
+using Game.Companion;
 using Game.DayPlay.Stats;
 using Game.Economy.DailyRewards;
 using Game.Tests.Support;
@@ -82,6 +84,24 @@ public sealed class DailyRewardTests
 
         play.Game.Wait(4);
         Assert.True(Streak.claimableMark.ActiveSelf);
+    }
+
+    [Fact]
+    public void A_board_that_falls_due_during_a_chat_waits_until_the_player_is_back_at_home()
+    {
+        using var play = Playthrough.AtHome(7, arrange: () => PlayerPrefsTracked.SetString(DailyRewardsUI.lastClaimKey, "2027-03-01"));
+        play.Tap("OpenChat");
+        play.Game.StepUntil(() => AumiChatManager.IsChatOpen);
+        play.Game.Loop.Skip(OneDay);
+        play.Game.Wait(1);
+
+        CooldownClock.Sync(force: true);
+        play.Game.Wait(2);
+        Assert.Equal((true, false), (Streak.claimableMark.ActiveSelf, Streak.DailyRewards_UI.ActiveSelf));
+
+        play.Game.Key(Key.Escape);
+        play.Tap("Yes");
+        play.Game.StepUntil(() => Streak.DailyRewards_UI.ActiveSelf, seconds: 1);
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using System.Collections;
 using Game.Analytics;
+using Game.Base.Back;
 using Game.Base.Clock;
 using Game.Base.Panels;
 using Game.Base.Saves;
@@ -33,6 +34,7 @@ public sealed partial class DailyRewardsUI : Component
     public float autoCloseAfterClaimSeconds = 1.2f;
 
     private Routine? autoCloseRoutine;
+    private Routine? _laterOffer;
 
     /// <summary>The board comes by itself only once in the scene's life.</summary>
     private bool boardOffered;
@@ -46,6 +48,8 @@ public sealed partial class DailyRewardsUI : Component
     public DailyRewardsClaimPopup claimPopup => popupPage.Get<DailyRewardsClaimPopup>();
 
     private static GAAnalyticsController? Analytics => App.GetInstance()?.GetController<GAAnalyticsController>();
+
+    private static bool IsHomeCovered => BackButtonManager.Instance is { OpenCount: > 0 };
 
     /// <summary>None before the first opening.</summary>
     private RewardBoardView? Board => boardPage.Find<RewardBoardView>();
@@ -98,14 +102,18 @@ public sealed partial class DailyRewardsUI : Component
     /// <summary>After each sync and each build of the home screen: either may be the later one.</summary>
     public void OnClockSynced()
     {
-        if (!boardOffered && !DailyRewards_UI.ActiveSelf && rewardDay <= maxDays
-            && ScriptRegistry.Instance is { homeScreenManager.homeScreenOpen: true })
+        var mayOffer = !boardOffered && !DailyRewards_UI.ActiveSelf && rewardDay <= maxDays
+            && ScriptRegistry.Instance is { homeScreenManager.homeScreenOpen: true };
+        if (mayOffer && !IsHomeCovered)
         {
             CheckDailyReward();
+            return;
         }
-        else
+
+        RefreshBoard();
+        if (mayOffer)
         {
-            RefreshBoard();
+            _laterOffer ??= StartRoutine(OfferLater());
         }
     }
 
@@ -169,6 +177,14 @@ public sealed partial class DailyRewardsUI : Component
     protected override void OnDisabled() => Locales.SelectedChanged -= OnLocaleChanged;
 
     protected override void OnDestroyed() => CooldownClock.OnSynced -= OnClockSynced;
+
+    // Under another screen nobody would see the board, and the back key would close it first.
+    private IEnumerator OfferLater()
+    {
+        yield return Wait.Until(static () => !IsHomeCovered);
+        _laterOffer = null;
+        OnClockSynced();
+    }
 
     private void OnLocaleChanged(Locale locale) => RefreshBoard();
 
