@@ -7,6 +7,7 @@ using Engine.Storage;
 using Engine.Testing;
 using Engine.Text;
 using Engine.Ui;
+using Game.Base.Back;
 using Game.Base.Saves;
 using Game.Content.Downloads;
 using Game.DayPlay.Runner;
@@ -181,6 +182,21 @@ public sealed class DayDownloadTests
         play.Game.StepUntil(() => LevelManager.Current.isReady);
         Assert.True(ScriptRegistry.Current.ruravSelection.uiObj.ActiveSelf);
         Assert.Equal(Rurav.Marvane, RuravPlayerPrefs.SelectedRurav);
+    }
+
+    [Fact]
+    public void While_the_notice_of_a_lost_connection_hides_the_screen_the_back_key_asks_whether_to_quit()
+    {
+        using var play = Playthrough.AtHome(day: 1);
+        Backend.Set(LocalBackend.AllRoutes, Fault.Offline);
+        play.Game.StepUntil(() => play.Game.Shows("No connection"));
+        SwitchTo(8).Forget();
+        play.Game.StepUntil(() => Finder.Named("LeaveForStories", inactive: false).Any());
+
+        play.Game.Key(Key.Escape);
+
+        Assert.Equal((true, false), (
+            BackButtonManager.Instance?.QuitGamePanel?.ActiveSelf, ScriptRegistry.Current.ruravSelection.uiObj.ActiveSelf));
     }
 
     [Fact]

@@ -101,6 +101,11 @@ public sealed class BackButtonManager : Component
         {
             CloseQuitGame();
         }
+        else if (backStack.Contains(new BackRequest(StandsOverTheGame.AskToQuit)))
+        {
+            // Whatever has opened since then lies out of sight.
+            ShowQuitGamePanel();
+        }
         else
         {
             CloseUsingEscape();

@@ -18,5 +18,5 @@ public sealed class StandsOverTheGame : Component
         BackButtonManager.Instance?.UnRegister(AskToQuit);
     }
 
-    private static void AskToQuit() => BackButtonManager.Instance?.ShowQuitGamePanel();
+    internal static void AskToQuit() => BackButtonManager.Instance?.ShowQuitGamePanel();
 }
