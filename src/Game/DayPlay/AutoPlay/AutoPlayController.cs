@@ -1,4 +1,3 @@
-using System.Globalization;
 using Game.Base.Sound;
 using Game.DayPlay.Chat;
 using Game.Shell;
@@ -62,7 +61,7 @@ public sealed class AutoPlayController : UiComponent
         pausedLabel.SetActive(paused);
         speedDownButton.Interactable = AutoPlaySettings.SpeedIndex > 0;
         speedUpButton.Interactable = AutoPlaySettings.SpeedIndex < AutoPlaySettings.Speeds.Count - 1;
-        speedText.Text = AutoPlaySettings.Speed.ToString("0.#", CultureInfo.CurrentCulture) + "×";
+        speedText.Text = AutoPlaySettings.Speed.ToString("0.#", Locales.Selected.Culture) + "×";
         HideNext(on);
         HideBar(IsMenuOpen);
         Time.Apply(pauseAudio);
@@ -80,6 +79,7 @@ public sealed class AutoPlayController : UiComponent
     protected override void OnEnabled()
     {
         AutoPlaySettings.Changed += Refresh;
+        Locales.SelectedChanged += OnLocaleChanged;
         Refresh();
     }
 
@@ -103,6 +103,7 @@ public sealed class AutoPlayController : UiComponent
     protected override void OnDisabled()
     {
         AutoPlaySettings.Changed -= Refresh;
+        Locales.SelectedChanged -= OnLocaleChanged;
         AutoPlaySettings.SetPaused(false);
         AutoPlaySettings.SetCovered(false);
         Time.Restore();
@@ -115,6 +116,8 @@ public sealed class AutoPlayController : UiComponent
         SoundManager.Instance?.PlayButtonSfx();
         action();
     }
+
+    private void OnLocaleChanged(Locale locale) => Refresh();
 
     private void HideBar(bool hidden)
     {

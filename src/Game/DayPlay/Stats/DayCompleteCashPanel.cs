@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game.DayPlay.Stats;
 
 /// <summary>The cash in hand against a target.</summary>
@@ -23,5 +21,5 @@ public sealed class DayCompleteCashPanel : Component
         remainingAmount.Text = Dollars(Math.Max(0, targetAmount - cash));
     }
 
-    private static string Dollars(int amount) => amount.ToString("N0", CultureInfo.CurrentCulture) + "$";
+    private static string Dollars(int amount) => amount.ToString("N0", Locales.Selected.Culture) + "$";
 }

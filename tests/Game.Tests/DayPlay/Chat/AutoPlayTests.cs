@@ -1,5 +1,7 @@
+using System.Globalization;
 using Engine.Conversations;
 using Engine.Inputs;
+using Engine.Languages;
 using Engine.Runtime;
 using Engine.Sound;
 using Engine.Ui.Widgets;
@@ -31,6 +33,23 @@ public sealed class AutoPlayTests : ChatTest
         Assert.Equal((5 + 0.3) / speed, SecondsUntil(() => CurrentEntry == 4), 0.07);
         Assert.Equal((speed, true, false), (GameClock.Scale, Game.Shows(label), Game.Shows("Continue")));
         Assert.Equal(faster, PlayerPrefsTracked.GetInt(AutoPlaySettings.SpeedKey));
+    }
+
+    [Fact]
+    public void The_speed_is_written_as_in_the_games_language_whatever_the_devices()
+    {
+        var usual = CultureInfo.CurrentCulture;
+        CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo("de");
+        Talk(Chatter(5));
+        Game.Tap("AutoToggle");
+        Game.Tap("Faster");
+        var inEnglish = Game.Shows("1.5×");
+        CultureInfo.CurrentCulture = usual;
+
+        Locales.Selected = Locale.Parse("de");
+        Game.Step();
+
+        Assert.Equal((true, true), (inEnglish, Game.Shows("1,5×")));
     }
 
     [Fact]
