@@ -56,6 +56,20 @@ public sealed class BillTests
     }
 
     [Fact]
+    public void A_story_that_goes_back_sends_its_bills_again()
+    {
+        using var play = Playthrough.AtHome(7);
+        Bills.GenerateBill(Blanket);
+        Bills.PayBill(0);
+        Assert.Equal((0, 60f), (Bills.duesBills.Count, Bills.totalHospitalPaid));
+
+        play.Player.JumpToDay(6);
+        Bills.GenerateBill(Blanket);
+
+        Assert.Equal((1, 0f), (Bills.duesBills.Count, Bills.totalHospitalPaid));
+    }
+
+    [Fact]
     public void A_player_who_never_paid_is_left_alone_once_the_story_has_no_more_bills()
     {
         using var play = Playthrough.AtHome(6);

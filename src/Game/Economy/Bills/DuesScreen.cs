@@ -12,7 +12,9 @@ public sealed partial class DuesScreen : Component
 {
     public const string DUESBILL_KEY = "duesbill";
 
-    /// <summary>With a bill's name behind it: there once that bill is paid, so that a replayed day does not send it again.</summary>
+    /// <summary>
+    /// With a bill's name behind it: the day on which it was paid. Broken off and begun again, that day does not send the bill a second time.
+    /// </summary>
     private const string PaidKeyPrefix = "duesbill_paid_";
 
     private const int TestCash = 10000;
@@ -34,6 +36,8 @@ public sealed partial class DuesScreen : Component
     public float playerBalance { get; private set; }
 
     private static bool IsFirstUse => RuravPlayerPrefs.GetInt(HomeKeys.DuesUnlocked) == 0;
+
+    private static int Today => RuravPlayerPrefs.GetInt(SaveKey.CurrentDay);
 
     private static VariableUIElement Cash => Counters.Of(StatId.Cash);
 
@@ -80,12 +84,13 @@ public sealed partial class DuesScreen : Component
         }
 
         LoadBill();
-        if (duesBills.Exists(bill => bill.name == template.name) || PlayerPrefsTracked.HasKey(PaidKeyPrefix + template.name))
+        if (duesBills.Exists(bill => bill.name == template.name) || PlayerPrefsTracked.GetInt(PaidKeyPrefix + template.name) == Today)
         {
             EngineLog.Routine(LogKind.Warning, $"Bill '{template.name}' already exists, skipping creation.");
             return;
         }
 
+        OweAgain(template);
         duesBills.Add(template.UnpaidCopy());
         SaveBill();
         RefreshUI();
@@ -118,7 +123,7 @@ public sealed partial class DuesScreen : Component
             UpdateHospitalProgress(paid);
         }
 
-        PlayerPrefsTracked.SetInt(PaidKeyPrefix + bill.name, 1);
+        PlayerPrefsTracked.SetInt(PaidKeyPrefix + bill.name, Today);
         RuravPlayerPrefs.SetInt(HomeKeys.DuesUnlocked, 1);
         SaveBill();
         RefreshUI();
@@ -180,6 +185,21 @@ public sealed partial class DuesScreen : Component
     }
 
     protected override void OnDisabled() => VariableUIElement.onCashChanged -= OnCashChanged;
+
+    /// <summary>The story has begun anew, or gone back to an earlier day.</summary>
+    private void OweAgain(DuesBill paid)
+    {
+        if (!PlayerPrefsTracked.HasKey(PaidKeyPrefix + paid.name))
+        {
+            return;
+        }
+
+        PlayerPrefsTracked.DeleteKey(PaidKeyPrefix + paid.name);
+        if (paid.isHospitalBill)
+        {
+            PlayerPrefsTracked.SetFloat(HospitalPaidKey, Math.Max(0f, totalHospitalPaid - paid.amount));
+        }
+    }
 
     private void OnCashChanged(int cash)
     {
