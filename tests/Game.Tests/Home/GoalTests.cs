@@ -1,3 +1,4 @@
+using Engine.Conversations;
 using Game.Base.Saves;
 using Game.DayPlay.Goals;
 using Game.DayPlay.Stats;
@@ -87,6 +88,20 @@ public sealed class GoalTests
 
             Assert.Equal((cashAfterwards, true), (Cash.currentValue, play.Game.Shows("300 / $500")));
         }
+    }
+
+    [Fact]
+    public void A_replay_shows_the_first_goal_only_when_the_story_brings_it_up()
+    {
+        using var play = Playthrough.AtHome(2);
+        play.Player.PlayToCard();
+        play.Game.Tap("dayCompleted/Replay");
+        play.Game.StepUntil(() => Dialogue.IsActive && ScriptRegistry.Current.homeScreenManager.isGamePlaying);
+        play.Game.Wait(1);
+        Assert.False(play.Game.Shows("/ $"));
+
+        play.Player.PlayToChoice();
+        Assert.True(play.Game.Shows("/ $500"));
     }
 
     [Fact]

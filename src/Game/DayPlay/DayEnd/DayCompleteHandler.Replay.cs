@@ -54,7 +54,7 @@ public sealed partial class DayCompleteHandler
 
         ReloadStats();
         CheckHpAndNormalizeTo25();
-        Registry.milestoneManager.RestoreFromSave();
+        Registry.milestoneManager.RestoreForReplay();
 
         // A conversation that still runs would make the day runner put the chat away again.
         Dialogue.StopAll();

@@ -34,6 +34,10 @@ public sealed class MilestoneManager : Component
     private float _currentBalance;
     private float _currentTarget = 5000f;
     private bool _isCurrentComplete;
+
+    /// <summary>The first goal has begun in the day that is being played.</summary>
+    private bool _isNew;
+
     private Tween? _payOut;
 
     /// <summary>The selected story has a goal on record.</summary>
@@ -64,6 +68,7 @@ public sealed class MilestoneManager : Component
     /// <summary>Back to how the goal stood when the day began.</summary>
     public void RestoreFromSave()
     {
+        _isNew = false;
         _payOut?.Kill();
         milestoneUIAnimator.Rest();
         if (!HasBegun)
@@ -75,6 +80,17 @@ public sealed class MilestoneManager : Component
         InitializeFromData(useLiveCash: false);
         ApplyVisibilityRules();
         UpdateUI();
+    }
+
+    /// <summary>For a day that is played again. A goal that only began in it waits for the story to bring it up.</summary>
+    public void RestoreForReplay()
+    {
+        if (_isNew)
+        {
+            ClearAllMilestone();
+        }
+
+        RestoreFromSave();
     }
 
     /// <summary>At home the goal shows what the player has. Only the story takes the money.</summary>
@@ -158,8 +174,11 @@ public sealed class MilestoneManager : Component
         }
     }
 
-    public void Save() =>
+    public void Save()
+    {
+        _isNew = false;
         new MilestoneSave { currentIndex = _currentIndex, currentTarget = _currentTarget, isCurrentComplete = _isCurrentComplete }.Save();
+    }
 
     public void ResetAllProgress()
     {
@@ -191,8 +210,10 @@ public sealed class MilestoneManager : Component
         if (!MilestoneSave.TryLoad(out var record))
         {
             Begin(0);
+            var isNew = !HasBegun;
             RuravPlayerPrefs.SetInt(BegunKey, 1);
             Save();
+            _isNew = isNew;
             return;
         }
 
