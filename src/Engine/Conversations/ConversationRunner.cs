@@ -64,6 +64,12 @@ internal sealed class ConversationRunner
         }
 
         Stop();
+        if (IsActive)
+        {
+            // Whoever heard of that end has started another conversation since.
+            return;
+        }
+
         _conversation = conversation;
         _actor = actor;
         _conversant = conversant;

@@ -125,6 +125,23 @@ public sealed class RunnerTests : DialogueTest
     }
 
     [Fact]
+    public void A_conversation_that_follows_on_an_end_stands_and_has_an_end_of_its_own()
+    {
+        Add(1, Wren);
+        Add(5, Wren);
+        Add(9, Wren);
+        Dialogue.Start("Talk", entryId: 1);
+        var sequel = new Sequel();
+        Dialogue.AddScreen(sequel);
+
+        Dialogue.Start("Talk", entryId: 9);
+        Dialogue.RemoveScreen(sequel);
+        Dialogue.Continue();
+
+        Assert.Equal("line 1, end, line 5, end", Story);
+    }
+
+    [Fact]
     public void A_continue_from_a_hook_is_ignored_because_no_line_waits_yet()
     {
         Add(1, Wren, 2);
@@ -198,5 +215,10 @@ public sealed class RunnerTests : DialogueTest
         copy.OnExecute.Bind(Hook("added"));
 
         Assert.True(Database.Conversations[0].Entries[0] is { DialogueText: "Line 1", Links.Count: 1, OnExecute.Bound.Count: 0 });
+    }
+
+    private sealed class Sequel
+    {
+        public void OnConversationEnd() => Dialogue.Start("Talk", entryId: 5);
     }
 }
