@@ -29,7 +29,10 @@ public sealed class Tempo
     /// <summary>
     /// The seconds that this frame has taken so far. When a page is built or a day wakes, whatever can wait should leave it alone.
     /// </summary>
-    internal double FrameSpent => FramePacer.Now - _frameBegan;
+    internal double FrameSpent => Clock() - _frameBegan;
+
+    /// <summary>The machine's seconds. A test has its own, and so is as fast on every machine.</summary>
+    internal Func<double> Clock { get; set; } = static () => FramePacer.Now;
 
     /// <summary>This frame began after a rest, so its length says nothing about the machine.</summary>
     public bool HasRested { get; set; }
@@ -40,7 +43,7 @@ public sealed class Tempo
     /// <summary>The seconds between the last two drawn frames.</summary>
     public double Stride { get; private set; }
 
-    public void BeginFrame() => _frameBegan = FramePacer.Now;
+    public void BeginFrame() => _frameBegan = Clock();
 
     public void BeginDrawing()
     {

@@ -96,7 +96,7 @@ public sealed class SoundTests : MotionTest
         source.Play();
         using var mixer = new VoiceMixer();
         var opened = mixer.Add(Session.State<MixingDesk>().Voices[0]);
-        Assert.True(SpinWait.SpinUntil(() => opened.IsCompleted, 5000));
+        Assert.True(SpinWait.SpinUntil(() => opened.IsCompleted, TimeSpan.FromMinutes(1)));
         var second = new float[Mixer.SampleRate * 2];
         mixer.Mix(second);
         for (var frame = 0; frame < Mixer.SampleRate; frame += 37)

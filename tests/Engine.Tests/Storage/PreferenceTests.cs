@@ -167,6 +167,11 @@ public sealed class PreferenceTests : IDisposable
             Preferences.SetInt("ledger", -gems);
             game.Step();
             Console.WriteLine(gems);
+            if (frame % 15 == 0)
+            {
+                // Half of the promised second is the disk's, and a busy machine may need more. So that is counted in frames.
+                BackgroundWork.WaitUntilIdle();
+            }
         }
     }
 

@@ -1,3 +1,4 @@
+using Engine.Documents;
 using Engine.Hosting;
 using Engine.Objects;
 using Engine.Runtime;
@@ -10,6 +11,9 @@ namespace Engine.Tests.Ui;
 
 public sealed class PacedEntranceTests
 {
+    /// <summary>The machine's clock.</summary>
+    private double _now;
+
     [Theory]
     [InlineData("<PacedEntrance/>", 0, false, 0.02, "1 0 0", "2 1 0")]
     [InlineData("<PacedEntrance/>", 0, false, 0, "1 1 1", "2 2 2")]
@@ -19,7 +23,7 @@ public sealed class PacedEntranceTests
     public void Slow_first_draws_take_a_frame_each_but_not_in_a_still_picture_or_a_screen_that_stands(
         string pace, double stood, bool opensPage, double seconds, string first, string second)
     {
-        using var game = GameHarness.StartScene($"""
+        using var game = Start($"""
             <scene>
               <object name="Page">
                 <Canvas/>{pace}
@@ -34,7 +38,7 @@ public sealed class PacedEntranceTests
             game.Find("Page").Add<Picture>();
         }
 
-        var parts = Finder.All<Canvas>().Single().Placement.Children.Select(child => child.Owner.Add<Slow>()).ToList();
+        var parts = Fill(Finder.All<Canvas>().Single().Placement.Children, secondsEach: 0.015);
 
         Assert.Equal((first, second), (Draw(), Draw()));
 
@@ -49,16 +53,16 @@ public sealed class PacedEntranceTests
     [Fact]
     public void A_frame_that_is_late_already_draws_only_the_ground_of_a_new_page()
     {
-        using var game = GameHarness.StartScene(
+        using var game = Start(
             "<scene><object><Canvas/><PacedEntrance/><object><UiRect/></object><object><UiRect/></object></object></scene>");
         game.Loop.DrawStill();
         Tempo.Current.BeginFrame();
         FrameLoop.RunFrame(0.02);
         var page = Finder.All<Canvas>().Single().Placement;
-        var parts = page.Children.Prepend(page).Select(part => part.Owner.Add<Quick>()).ToList();
+        var parts = Fill(page.Children.Prepend(page), secondsEach: 0.001);
 
         Tempo.Current.BeginFrame();
-        Thread.Sleep(20);
+        _now += 0.02;
         FrameLoop.RunFrame(0.02);
         Assert.Equal([1, 0, 0], parts.Select(part => part.Draws));
 
@@ -66,17 +70,33 @@ public sealed class PacedEntranceTests
         Assert.Equal([1, 1], parts.Skip(1).Select(part => part.Draws));
     }
 
-    private sealed class Quick : Graphic
+    private GameHarness Start(string scene)
     {
-        public int Draws { get; private set; }
-
-        protected internal override void Paint(SKCanvas canvas, Vector2 size, float opacity) => Draws++;
+        var game = GameHarness.StartScene(scene);
+        Tempo.Current.Clock = () => _now;
+        return game;
     }
 
-    private sealed class Slow : Graphic
+    private List<Part> Fill(IEnumerable<Placement> places, double secondsEach)
+    {
+        var parts = places.Select(place => place.Owner.Add<Part>()).ToList();
+        parts.ForEach(part => part.FirstDrawn = () => _now += secondsEach);
+        return parts;
+    }
+
+    private sealed class Part : Graphic
     {
         public int Draws { get; private set; }
 
-        protected internal override void Paint(SKCanvas canvas, Vector2 size, float opacity) => Thread.Sleep(Draws++ == 0 ? 15 : 0);
+        [NotAuthored]
+        public Action? FirstDrawn { get; set; }
+
+        protected internal override void Paint(SKCanvas canvas, Vector2 size, float opacity)
+        {
+            if (Draws++ == 0)
+            {
+                FirstDrawn?.Invoke();
+            }
+        }
     }
 }

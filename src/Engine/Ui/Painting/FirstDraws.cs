@@ -43,7 +43,7 @@ internal sealed class FirstDraws
         {
             _new.Add(node);
             Flush();
-            _began = FramePacer.Now;
+            _began = Tempo.Current.FrameSpent;
         }
 
         return node.HasBeenDrawn;
@@ -54,7 +54,7 @@ internal sealed class FirstDraws
         if (_began is { } began)
         {
             Flush();
-            (_left, _began) = (_left - (FramePacer.Now - began), null);
+            (_left, _began) = (_left - (Tempo.Current.FrameSpent - began), null);
         }
     }
 
