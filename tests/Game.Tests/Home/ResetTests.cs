@@ -136,7 +136,7 @@ public sealed class ResetTests
     }
 
     [Fact]
-    public void A_reset_that_forgets_the_sound_settings_is_heard_at_once()
+    public void A_reset_leaves_all_sound_as_the_player_has_set_it()
     {
         using var play = Playthrough.AtHome(3);
         var sound = SoundManager.Instance!;
@@ -148,7 +148,7 @@ public sealed class ResetTests
         play.Player.ReachHome();
 
         Assert.Same(sound, SoundManager.Instance);
-        Assert.Equal((true, true, true, false), (
+        Assert.Equal((false, false, false, true), (
             sound.IsMusicEnabled, sound.IsSFXEnabled, sound.IsVibrationEnabled, sound.musicSource.Mute));
     }
 
