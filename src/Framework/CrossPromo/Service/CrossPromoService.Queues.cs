@@ -65,6 +65,7 @@ public sealed partial class CrossPromoService
             return null;
         }
 
+        var werePrepared = _areQueuesPrepared;
         var data = await WaterfallsSource.GetPatternSelectorDataAsync(adUnit, queueName, token, timeout);
         if (data is null && IsHeldBack && await AwaitPreparationAsync(timeout) is { Ticks: > 0 } rest)
         {
@@ -74,8 +75,8 @@ public sealed partial class CrossPromoService
 
         if (data is null)
         {
-            // Scenes without the main scene, such as the gallery, never ask for queues.
-            Action<string> warn = _areQueuesPrepared ? line => Log.Warning(line) : Log.RoutineWarning;
+            // A start without the boot, such as the gallery's, prepares no queues.
+            Action<string> warn = werePrepared || IsHeldBack ? line => Log.Warning(line) : Log.RoutineWarning;
             warn($"[CP] Waterfall source returned null selector data for ad unit {adUnit} and queue {queueName}.");
         }
 
