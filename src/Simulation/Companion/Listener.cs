@@ -58,6 +58,7 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
 
         var (rest, asides, beside) = SetAsidesApart(text);
         var heard = new Heard(whole, whole, [], asides);
+        var answered = mind.Book.TopicOf(_herLast);
         foreach (var reading in ReadingsOf(rest).Distinct().Take(MostReadings).TakeWhile(_ => !IsUnderstood(heard)))
         {
             var message = reading == text ? whole : Read(reading, whole);
@@ -74,8 +75,7 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
                 heard = new(whole, message, fits, asides);
             }
 
-            // What was said before has been answered.
-            bool IsNew(Topic topic) => IsWanted(topic) && (isPart || topic != mind.Book.TopicOf(_herLast));
+            bool IsNew(Topic topic) => IsWanted(topic) && (isPart || topic != answered);
         }
 
         // Of "thanks, very helpful" and "my stop, good night", that is the weightier half.

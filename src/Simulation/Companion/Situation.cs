@@ -87,7 +87,9 @@ public sealed partial class Situation(AumiChatRequest request, string message)
     [GeneratedRegex(@"Day \d+: (.+)$")]
     private static partial Regex LastSummary();
 
-    [GeneratedRegex(@"(?:(?i:my name is|my name['’]?s|call me|i['’]?m called)\s+|\b(?i:i['’]?m|i am)\s+(?=\p{Lu}\p{Ll}))"
+    // "Call me later" is no name.
+    [GeneratedRegex(@"(?:(?i:my name is|my name['’]?s|call me|i['’]?m called)\s+"
+        + @"(?!(?i:later|back|lol|crazy|when|if|maybe|now|please|today|tonight|tomorrow|a|an|the|my)\b)|\b(?i:i['’]?m|i am)\s+(?=\p{Lu}\p{Ll}))"
         + @"(\p{L}{2,20})(?=\s*(?:[.,!]|$)|\s+(?:\p{Lu}|and\b|by the way|btw))")]
     private static partial Regex Introduction();
 

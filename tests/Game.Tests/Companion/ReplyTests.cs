@@ -72,6 +72,7 @@ public sealed class ReplyTests
     [Theory]
     [InlineData(7, "My name is sam / What's my name?", "You're Sam.")]
     [InlineData(7, "Hi, I'm Jo! / I'm Wren's husband / Do you remember my name?", "You're Jo.")]
+    [InlineData(7, "call me Jo / my sister will call me later / What's my name?", "You're Jo.")]
     [InlineData(7, "what is 12 * 3?", "36!")]
     [InlineData(7, "What day is it?", "Day 7,")]
     [InlineData(20, "Who is Ottilie?", "the lady on the hill")]

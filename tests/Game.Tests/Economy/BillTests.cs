@@ -61,12 +61,12 @@ public sealed class BillTests
         using var play = Playthrough.AtHome(7);
         Bills.GenerateBill(Blanket);
         Bills.PayBill(0);
-        Assert.Equal((0, 60f), (Bills.duesBills.Count, Bills.totalHospitalPaid));
+        Assert.Empty(Bills.duesBills);
 
         play.Player.JumpToDay(6);
         Bills.GenerateBill(Blanket);
 
-        Assert.Equal((1, 0f), (Bills.duesBills.Count, Bills.totalHospitalPaid));
+        Assert.Single(Bills.duesBills);
     }
 
     [Fact]

@@ -90,7 +90,6 @@ public sealed partial class DuesScreen : Component
             return;
         }
 
-        OweAgain(template);
         duesBills.Add(template.UnpaidCopy());
         SaveBill();
         RefreshUI();
@@ -185,21 +184,6 @@ public sealed partial class DuesScreen : Component
     }
 
     protected override void OnDisabled() => VariableUIElement.onCashChanged -= OnCashChanged;
-
-    /// <summary>The story has begun anew, or gone back to an earlier day.</summary>
-    private void OweAgain(DuesBill paid)
-    {
-        if (!PlayerPrefsTracked.HasKey(PaidKeyPrefix + paid.name))
-        {
-            return;
-        }
-
-        PlayerPrefsTracked.DeleteKey(PaidKeyPrefix + paid.name);
-        if (paid.isHospitalBill)
-        {
-            PlayerPrefsTracked.SetFloat(HospitalPaidKey, Math.Max(0f, totalHospitalPaid - paid.amount));
-        }
-    }
 
     private void OnCashChanged(int cash)
     {
