@@ -35,6 +35,14 @@ def sit_phone(t):
     return pose
 
 
+@clip("M_Sit_Hold", 4.8, True, note="on a seat, the right hand holds a small thing before the chest")
+def sit_hold(t):
+    pose = sit(t)
+    pose.head = pose.head + V(4, 0, 0)
+    arm(pose, "Right", (0.13, 1.2 + 0.003 * sine(t, 2.4), 0.25), (0.6, -1, -0.5), (-0.3, 0.25, 1), (-0.3, 1, -0.2), 0.35)
+    return pose
+
+
 @clip("M_Drive", 3.0, True, note="behind the wheel; seat 0.46 m, wheel at (0, 0.93, 0.42)")
 def drive(t):
     pose = sit(t, 0.6)

@@ -16,6 +16,9 @@ internal sealed record Grip(
 {
     public static readonly Grip Reading = new("PropRight", Standing: "M_Phone_Look", Seated: "M_Sit_Phone", Walking: "M_Walk With Mobile");
 
+    /// <summary>What it holds stands upright, however the hand is turned.</summary>
+    public bool IsLevel { get; init; }
+
     /// <summary>Offset and turn while the carrier sits, if they differ.</summary>
     public (Vector3 Offset, Vector3 Turn)? OnSeat { get; init; }
 
@@ -26,7 +29,7 @@ internal sealed record Grip(
     public static readonly IReadOnlyDictionary<string, Grip> All = new Dictionary<string, Grip>
     {
         ["hand"] = new("PropRight", Standing: "M_Hold", Walking: "M_Walk With Mobile"),
-        ["palm"] = new("PropRight", new(0f, 0.02f, 0.01f), new(90f, 0f, 0f), Standing: "M_Hold", Walking: "M_Walk With Mobile"),
+        ["palm"] = new("PropRight", new(0f, 0.02f, 0.01f), new(90f, 0f, 0f), "M_Hold", "M_Sit_Hold", "M_Walk With Mobile") { IsLevel = true },
         ["paper"] = Reading with { Offset = new(0f, 0.02f, 0.02f), Turn = new(90f, 0f, 0f) },
         ["reads"] = Reading,
         ["left"] = new("PropLeft"),

@@ -45,6 +45,15 @@ internal sealed partial class Acting(Workshop workshop, BlockedLine line, Focus 
     private static Vector3 Step(Vector3 from, Vector3 towards) =>
         Vector3.Distance(from, towards) > LongestWalk ? from + (Vector3.Normalize(towards - from) * LongestWalk) : towards;
 
+    /// <summary>The angles on a bone of that turn which are nearest to these and leave a thing upright.</summary>
+    private static Vector3 Level(Vector3 angles, Quaternion bone)
+    {
+        var held = bone * Rotations.Euler(angles);
+        var top = held.Turn(Vector3.UnitY);
+        var upright = Rotations.About(Vector3.Cross(top, Vector3.UnitY), float.RadiansToDegrees(MathF.Acos(Math.Clamp(top.Y, -1f, 1f)))) * held;
+        return (Quaternion.Inverse(bone) * upright).ToEuler();
+    }
+
     [GeneratedRegex(@"(?<!<)\b[A-Z]{3,}\b")]
     private static partial Regex Shouted();
 
@@ -126,11 +135,12 @@ internal sealed partial class Acting(Workshop workshop, BlockedLine line, Focus 
         {
             var carrier = people.First(person => person.Name == name);
             var (offset, angles) = (carrier.Figure.Stands ? null : grip.OnSeat) ?? (grip.Offset, grip.Turn);
-            body.SetAttributeValue("position", Markup.Text(offset + one.Station.At));
-            body.SetAttributeValue("rotation", Markup.Text(angles + (Vector3.UnitY * (one.Station.Yaw ?? 0f))));
+            angles += Vector3.UnitY * (one.Station.Yaw ?? 0f);
 
             // A thing takes the place and the turn of its bone, but not the carrier's height.
             Matrix4x4.Decompose(carrier.Figure.Bone(grip.Bone) * carrier.ToWorld, out _, out var turn, out var place);
+            body.SetAttributeValue("position", Markup.Text(offset + one.Station.At));
+            body.SetAttributeValue("rotation", Markup.Text(grip.IsLevel ? Level(angles, turn) : angles));
             toWorld = Matrix4x4.CreateFromQuaternion(turn) * Matrix4x4.CreateTranslation(place);
         }
 
