@@ -21,6 +21,10 @@ internal sealed class Sight(Moment moment, Shape set)
     private const float HalfFaceShare = 0.5f;
 
     private const float HeadRadius = 0.14f;
+
+    /// <summary>The share of the way from the hips to the face.</summary>
+    private const float ChestHeight = 0.6f;
+
     private const int GridSide = 6;
 
     private static readonly Vector3[] AroundFace =
@@ -47,12 +51,15 @@ internal sealed class Sight(Moment moment, Shape set)
         return hiders.Count > (subject is Prop ? 2 : 1) ? $"is hidden by {hiders[0].Name}" : null;
     }
 
-    /// <summary>How many bystanders' faces the picture's sides cut through.</summary>
+    /// <summary>How many bystanders' faces the picture's sides cut through, or the header hides above a chest that is seen.</summary>
     public int HalfFaces(View view, IReadOnlyList<Staged> subjects) => moment.People.Count(other =>
     {
         var (x, y, distance) = InPicture(other.Focus, view);
-        return !subjects.Contains(other) && distance > 0f && y is > -1f and < HeaderEdge
-            && Math.Abs(Math.Abs(x) - 1f) < HeadRadius / distance / Slope(view) / Camera.StageAspect;
+        var radius = HeadRadius / distance / Slope(view);
+        return !subjects.Contains(other) && distance > 0f && y > -1f
+            && (y < HeaderEdge
+                ? Math.Abs(Math.Abs(x) - 1f) < radius / Camera.StageAspect
+                : Math.Abs(x) < 1f && InPicture(Vector3.Lerp(other.Hips, other.Focus, ChestHeight), view).Y < HeaderEdge);
     });
 
     /// <summary>The share of the picture that is spoilt by something close to the lens, or by the void beyond a room.</summary>
@@ -105,7 +112,7 @@ internal sealed class Sight(Moment moment, Shape set)
     private int Blemishes(Person subject, View view)
     {
         var beyond = Vector3.Lerp(view.From, subject.Focus, 1.6f);
-        var chest = Vector3.Lerp(subject.Hips, subject.Focus, 0.6f);
+        var chest = Vector3.Lerp(subject.Hips, subject.Focus, ChestHeight);
         var points = AroundFace.Select(offset => subject.Focus + (offset * 1.5f)).Append(chest);
         return points.Count(point => FirstHit(view.From, point, subject).Share < 0.97f)
             + moment.People.Count(other => other != subject && Reach(other, subject.Focus, beyond) < 1f);
