@@ -99,9 +99,14 @@ public sealed class BehaviourTests
         panel.Show();
         play.Game.Wait(0.5f);
 
-        foreach (var key in "Back X Wipe B Caps A R T H O L O M E W Back O".Split(' '))
+        foreach (var key in "Back X Wipe B Caps A R T H O".Split(' '))
         {
             play.Game.Tap($"Keyboard_02/Row/{key}");
+        }
+
+        foreach (var key in new[] { Key.L, Key.O, Key.M, Key.E, Key.W, Key.Backspace, Key.O })
+        {
+            play.Game.Key(key);
         }
 
         play.Game.Screenshot("keyboard");

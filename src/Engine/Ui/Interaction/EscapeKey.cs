@@ -1,4 +1,5 @@
 using Engine.Inputs;
+using Engine.Ui.Widgets;
 
 namespace Engine.Ui.Interaction;
 
@@ -30,12 +31,14 @@ internal interface ITypingTarget
     void Take(in InputEvent happened);
 }
 
-/// <summary>Hands keys and text to the edit in progress, and Escape to its first taker.</summary>
+/// <summary>Hands keys and text to the edit in progress, Escape to its first taker, and other keys to the buttons that have one.</summary>
 internal sealed class KeyRouting
 {
     public KeyRouting() => FrameLoop.Register(FrameStep.Input, Route, order: 101);
 
     public List<Action> Overlays { get; } = [];
+
+    public List<ButtonKey> ButtonKeys { get; } = [];
 
     public long EscapeTakenIn { get; private set; } = -1;
 
@@ -85,6 +88,10 @@ internal sealed class KeyRouting
             else if (isEscape && Overlays is [.., var close])
             {
                 close();
+            }
+            else if (happened is { Kind: InputKind.KeyDown, IsRepeat: false })
+            {
+                ButtonKeys.Find(button => button.Keys.Contains(happened.Key) && button.IsInReach)?.Press();
             }
         }
 
