@@ -33,7 +33,6 @@ public sealed class GoalDock : Component
         {
             { dayCompleteHandler.isShowDayCompleteUI: true } => new Vector2(0f, cardLift),
             { homeScreenManager.homeScreenOpen: true } => rect.AnchoredPosition + WayHome(rect),
-            { cutSceneManager.delivaryMinigameController.Owner.ActiveSelf: true } => Vector2.Zero,
             _ when !chatSpot.Owner.ActiveInTree => Vector2.Zero,
             _ when animator.IsTakingItsBow => new Vector2(0f, -bowDrop),
             _ => WayToChat(rect),
