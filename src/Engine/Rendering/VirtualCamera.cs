@@ -79,6 +79,9 @@ public sealed class VirtualCamera : Component
         MakeLive();
     }
 
+    /// <summary>Takes its place at once in the next frame, for when what it follows has jumped.</summary>
+    public void CatchUp() => _hasAimed = false;
+
     protected internal override void OnEnabled()
     {
         Stage.Current.VirtualCameras.Add(this);

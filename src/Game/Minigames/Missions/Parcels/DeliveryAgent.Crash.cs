@@ -71,6 +71,7 @@ public sealed partial class DeliveryAgent
         if (courier.movementTween is { } pavementTween)
         {
             pavementTween.GoTo(pavementTween.FullDuration * MathF.Max(pavementTween.ElapsedShare - SetBackShare, 0f));
+            VirtualCamera.Live?.CatchUp();
         }
 
         dying = false;
