@@ -11,7 +11,8 @@ internal static class DayAhead
     /// <param name="days">Those of the main story. A player of another one gains nothing.</param>
     public static async Task DecodeAsync(Levels_SO days)
     {
-        if (!RuravPlayerPrefs.SelectedRurav.IsMain() || days.GetLevelDataByIndex(LevelManager.SavedDay(Rurav.Marvane)) is not { } day)
+        var number = LevelManager.SavedDay(Rurav.Marvane);
+        if (!RuravPlayerPrefs.SelectedRurav.IsMain() || number < 1 || number > days.GetTotalLevelsCount() || days.GetLevelDataByIndex(number) is not { } day)
         {
             return;
         }
