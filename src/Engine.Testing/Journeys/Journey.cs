@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Reflection;
 using Engine.Hosting;
 
@@ -7,6 +8,7 @@ namespace Engine.Testing.Journeys;
 public sealed class Journey
 {
     private readonly List<(JourneyLine Line, Action<JourneyRun> Play)> _steps;
+    private TimeSpan _reading;
 
     private Journey(string name, List<(JourneyLine, Action<JourneyRun>)> steps) => (Name, _steps) = (name, steps);
 
@@ -19,6 +21,7 @@ public sealed class Journey
     /// <exception cref="JourneyException">A line is no command.</exception>
     public static Journey Read(string path, IEnumerable<Assembly> assemblies)
     {
+        var began = Stopwatch.GetTimestamp();
         var commands = JourneyCommand.AllIn(assemblies);
         var steps = JourneyLine.ReadAll(path).ConvertAll(line =>
             (line, commands.Select(command => command.Bind(line.Words)).FirstOrDefault(play => play is not null)
@@ -26,7 +29,7 @@ public sealed class Journey
         var inProject = Path.GetRelativePath(ProjectFolders.Journeys, path);
         var name = inProject.StartsWith("..", StringComparison.Ordinal) ? Path.GetFileName(path) : inProject;
         return steps.Count > 0
-            ? new Journey(Path.ChangeExtension(name, null), steps)
+            ? new Journey(Path.ChangeExtension(name, null), steps) { _reading = Stopwatch.GetElapsedTime(began) }
             : throw new JourneyException(path, 1, "The journey is empty.");
     }
 
@@ -40,7 +43,7 @@ public sealed class Journey
     public void Play(GameSetup setup, TextWriter output, CancellationToken stop = default)
     {
         using var fresh = setup.ProfileFolder is null ? new TemporaryFolder() : null;
-        using var run = new JourneyRun(setup with { ProfileFolder = setup.ProfileFolder ?? fresh?.Path }, Name, output, stop);
+        using var run = new JourneyRun(setup with { ProfileFolder = setup.ProfileFolder ?? fresh?.Path }, Name, output, stop) { Reading = _reading };
         foreach (var (line, play) in _steps.Append((_steps[^1].Line, static run => run.Finish())))
         {
             try

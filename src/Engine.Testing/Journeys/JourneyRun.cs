@@ -37,6 +37,9 @@ public sealed class JourneyRun : IDisposable
 
     public TextWriter Output { get; }
 
+    /// <summary>How long the journey's own file held up the start, which no player waits for.</summary>
+    internal TimeSpan Reading { get; init; }
+
     /// <summary>Parts of the error lines that don't fail the journey.</summary>
     internal List<string> AllowedErrors { get; } = [];
 

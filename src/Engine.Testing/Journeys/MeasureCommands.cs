@@ -13,7 +13,7 @@ internal static class MeasureCommands
     private static void Time(JourneyRun run, string name)
     {
         RequireDrawing(run);
-        run.Output.WriteLine(Measure.SinceProcessStart(name));
+        run.Output.WriteLine(Measure.SinceProcessStart(name, DateTime.UtcNow - run.Reading));
     }
 
     [JourneyCommand("measure frames as {scene}")]
