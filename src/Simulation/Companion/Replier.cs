@@ -42,6 +42,9 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
     /// <summary>A whole novel, pasted in, would take her seconds.</summary>
     private const int LongestMessage = 400;
 
+    /// <summary>So many words in a row are noticed when they come again.</summary>
+    private const int Repetition = 5;
+
     /// <summary>A shorter one seldom carries a joke.</summary>
     private const int LongWord = 5;
 
@@ -57,6 +60,14 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
            where turn.Role == "assistant"
            from prop in PropsOf(Utterance.Split(turn.Text, mind.Book.Spellings), mind.Book)
            select prop,
+    ];
+
+    private readonly HashSet<string> _herPhrases =
+    [
+        .. from turn in request.History
+           where turn.Role == "assistant"
+           from phrase in PhrasesOf(turn.Text, mind.Book)
+           select phrase,
     ];
 
     /// <summary>Whether there were words of distress lately.</summary>
@@ -98,7 +109,7 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
         return _herLines is [.., var last]
             ? Continuation.Of(last, message, mind)
                 .TakeWhile(next => next.Sureness > sureness)
-                .Where(next => next.Reply.FitsDay(request.Chapter) && !_herLines.Contains(next.Reply.Text))
+                .Where(next => next.Reply.FitsDay(request.Chapter) && !_herLines.Contains(next.Reply.Text) && !Repeats(next.Reply))
                 .Where(next => MayJoke(next.Topic, message) || IsGentle(next.Reply))
                 .Select(next => new Answer(next.Topic, next.Reply, next.Reply.Text))
                 .FirstOrDefault()
@@ -143,11 +154,20 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
     /// <summary>In the author's order, so the best reply is written first. What fits anything must also be a new joke.</summary>
     private Answer? Fresh(Fit fit, Utterance message) =>
         Possible(fit, message)
-            .Where(answer => !_herLines.Any(line => Situation.WasMadeFrom(line, answer.Reply.Text)))
+            .Where(answer => !_herLines.Any(line => Situation.WasMadeFrom(line, answer.Reply.Text)) && (fit.Topic.Repeats || !Repeats(answer.Reply)))
             .OrderBy(answer => fit.Topic.Repeats ? 0 : heardBefore.IndexOf(answer.Reply.Id))
             .ThenBy(answer => fit.Topic.Rank < Understood ? PropsOf(answer.Reply.Words, mind.Book).Count(_herProps.Contains) : 0)
             .FirstOrDefault()
         ?? (fit.Topic.Repeats ? LongestAgo(Possible(fit, message)) : null);
+
+    /// <summary>Two replies may say nearly the same, since their authors don't know each other's.</summary>
+    private bool Repeats(Reply reply) => PhrasesOf(reply.Text, mind.Book).Any(_herPhrases.Contains);
+
+    private static IEnumerable<string> PhrasesOf(string text, ReplyBook book)
+    {
+        var words = Utterance.Split(text, book.Spellings).Where(word => word != Utterance.Break).ToList();
+        return Enumerable.Range(0, Math.Max(0, words.Count - Repetition + 1)).Select(at => string.Join(' ', words.GetRange(at, Repetition)));
+    }
 
     /// <summary>The long words, by their beginnings, so that "pigeons" are a "pigeon".</summary>
     private static IEnumerable<string> PropsOf(IEnumerable<string> words, ReplyBook book) =>

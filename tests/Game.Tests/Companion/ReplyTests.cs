@@ -49,6 +49,15 @@ public sealed class ReplyTests
     public void One_known_word_is_not_taken_for_the_whole_message(string messages, string topics) =>
         She_answers_what_was_said(messages, topics);
 
+    [Fact]
+    public void She_says_nothing_that_she_has_nearly_said_before()
+    {
+        var answers = Talk(8, "my brother is moving to spain", "yeah. i'll miss him");
+
+        Assert.Contains("that leaves a gap", answers[0].Text, StringComparison.Ordinal);
+        Assert.DoesNotContain("that leaves a gap", answers[1].Text, StringComparison.Ordinal);
+    }
+
     /// <summary>What she says to the second message, and whether its author had foreseen it.</summary>
     [Theory]
     [InlineData("just missed my bus / 20 minutes", true)]
