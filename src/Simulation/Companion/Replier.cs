@@ -53,25 +53,16 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
     private readonly Situation _situation = new(request, Begin(request.Message));
     private readonly string[] _herLines = [.. request.History.Where(turn => turn.Role == "assistant").Select(turn => mind.Book.WithoutAsides(turn.Text))];
 
-    /// <summary>What her lines so far were made of: a second pigeon is the same joke.</summary>
-    private readonly HashSet<string> _herProps =
-    [
-        .. from turn in request.History
-           where turn.Role == "assistant"
-           from prop in PropsOf(Utterance.Split(turn.Text, mind.Book.Spellings), mind.Book)
-           select prop,
-    ];
-
-    private readonly HashSet<string> _herPhrases =
-    [
-        .. from turn in request.History
-           where turn.Role == "assistant"
-           from phrase in PhrasesOf(turn.Text, mind.Book)
-           select phrase,
-    ];
+    private readonly List<List<string>> _herWords =
+        [.. request.History.Where(turn => turn.Role == "assistant").Select(turn => WordsOf(turn.Text, mind.Book))];
 
     /// <summary>Whether there were words of distress lately.</summary>
     private bool _isAfterDistress;
+
+    /// <summary>What her lines so far were made of: a second pigeon is the same joke.</summary>
+    private HashSet<string> HerProps => field ??= [.. _herWords.SelectMany(words => PropsOf(words, mind.Book))];
+
+    private HashSet<string> HerPhrases => field ??= [.. _herWords.SelectMany(PhrasesOf)];
 
     public static bool IsGentle(Reply reply) => GentleExpressions.Contains(reply.Expression);
 
@@ -156,18 +147,17 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
         Possible(fit, message)
             .Where(answer => !_herLines.Any(line => Situation.WasMadeFrom(line, answer.Reply.Text)) && (fit.Topic.Repeats || !Repeats(answer.Reply)))
             .OrderBy(answer => fit.Topic.Repeats ? 0 : heardBefore.IndexOf(answer.Reply.Id))
-            .ThenBy(answer => fit.Topic.Rank < Understood ? PropsOf(answer.Reply.Words, mind.Book).Count(_herProps.Contains) : 0)
+            .ThenBy(answer => fit.Topic.Rank < Understood ? PropsOf(answer.Reply.Words, mind.Book).Count(HerProps.Contains) : 0)
             .FirstOrDefault()
         ?? (fit.Topic.Repeats ? LongestAgo(Possible(fit, message)) : null);
 
     /// <summary>Two replies may say nearly the same, since their authors don't know each other's.</summary>
-    private bool Repeats(Reply reply) => PhrasesOf(reply.Text, mind.Book).Any(_herPhrases.Contains);
+    private bool Repeats(Reply reply) => PhrasesOf(WordsOf(reply.Text, mind.Book)).Any(HerPhrases.Contains);
 
-    private static IEnumerable<string> PhrasesOf(string text, ReplyBook book)
-    {
-        var words = Utterance.Split(text, book.Spellings).Where(word => word != Utterance.Break).ToList();
-        return Enumerable.Range(0, Math.Max(0, words.Count - Repetition + 1)).Select(at => string.Join(' ', words.GetRange(at, Repetition)));
-    }
+    private static List<string> WordsOf(string line, ReplyBook book) => [.. Utterance.Split(line, book.Spellings).Where(word => word != Utterance.Break)];
+
+    private static IEnumerable<string> PhrasesOf(List<string> words) =>
+        Enumerable.Range(0, Math.Max(0, words.Count - Repetition + 1)).Select(at => string.Join(' ', words.GetRange(at, Repetition)));
 
     /// <summary>The long words, by their beginnings, so that "pigeons" are a "pigeon".</summary>
     private static IEnumerable<string> PropsOf(IEnumerable<string> words, ReplyBook book) =>
