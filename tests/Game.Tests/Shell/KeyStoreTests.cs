@@ -1,5 +1,6 @@
 using Engine.Runtime;
 using Engine.Storage;
+using Game.Base.Extensions;
 using Game.Base.Saves;
 using Game.DayPlay.Progress;
 
@@ -64,6 +65,17 @@ public sealed class KeyStoreTests : IDisposable
         Preferences.SetString("selected_rurav", selected);
         RuravPlayerPrefs.SetInt("HP", 7);
         Assert.Equal([key], PlayerPrefsTracked.Keys);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("marvane")]
+    [InlineData("1")]
+    [InlineData("Marvane, RizuVazud")]
+    public void Only_the_exact_name_of_a_story_is_one(string text)
+    {
+        Assert.Throws<ArgumentException>(() => text.ToEnum<Rurav>());
+        Assert.Equal(Rurav.LoveRurav, text.ToEnumOrDefault(Rurav.LoveRurav));
     }
 
     [Fact]
