@@ -14,6 +14,9 @@ public sealed class ReminderTrial : Component
 
     public required Debug_NotificationButtonView reminder;
 
+    /// <summary>Where a player is sent who has refused reminders and asks for them again.</summary>
+    public void OpenSystemSettings() => OpenAppSettingsUtility.Open();
+
     protected override void OnWake() => reminder.Button.Click.Add(AskForReminder);
 
     private void AskForReminder()
