@@ -23,7 +23,7 @@ public sealed partial class SoundManager
     public static string FirebaseUserId => SupportMail.AnalyticsId();
 
     /// <summary>The body of a support mail.</summary>
-    public static string GetGameData() => SupportMail.Body(Instance?.versionText.Text ?? "");
+    public static string GetGameData() => SupportMail.Body(Instance?.versionText.Text ?? "", FirebaseUserId);
 
     /// <summary>
     /// Opens the dialog, or closes it once it has faded in. However often it is pressed, the back key has one entry for it.

@@ -13,7 +13,7 @@ internal static class SupportMail
     private const string Rule = "------------------------------------------";
     private const string NoId = "n/a";
 
-    public static string Body(string version)
+    public static string Body(string version, string analyticsId)
     {
         var isSignedIn = App.Current.FindController<LoginHandler>() is { isGoogleLogin: true } or { isAppleLogin: true };
         string[] account = isSignedIn ? [$"Userid: {PlayFabAuthManager.Instance.PlayFabId}"] : [];
@@ -30,7 +30,7 @@ internal static class SupportMail
             $"Device: {AppInfo.DeviceModel}",
             $"OS: {AppInfo.OperatingSystem}",
             .. account,
-            $"ID: {AnalyticsId()}",
+            $"ID: {analyticsId}",
             Rule,
             "Describe your issue below:",
         ];
