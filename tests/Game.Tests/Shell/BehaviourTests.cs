@@ -122,7 +122,7 @@ public sealed class BehaviourTests
     {
         using var game = Start("""
             <object name="Panels"><UIDialoguesManager/></object>
-            <object name="Row"><ChildManager/><object name="Coat"/><object name="Coat"/><object name="Hat"/></object>
+            <object name="Row"><Dummy/><ChildManager/><object name="Coat"/><object name="Coat"/><object name="Hat"/></object>
             """);
         var row = The<ChildManager>();
         Assert.Null(row.GetChildByID("Coat"));
@@ -137,10 +137,16 @@ public sealed class BehaviourTests
         panel.AddToUIDialogueManager();
         The<UIDialoguesManager>().CheckIfDialogueExists("late");
 
+        row.Owner.SetActive(false);
+
         Assert.Same(row.Placement.Children[0].Owner, row.GetChildByID("Coat"));
         Assert.Null(row.GetChildByID("Hat"));
         Assert.Same(panel, Assert.Single(The<UIDialoguesManager>().uIDialogues));
-        string[] said = ["Indexed 2 children.", "Dialogue with ID: late does not exist in the list.", "Dialogue with ID: late already exists in the list."];
+        string[] said =
+        [
+            "Row enabled", "Indexed 2 children.", "Dialogue with ID: late does not exist in the list.",
+            "Dialogue with ID: late already exists in the list.", "Row disabled",
+        ];
         Assert.Equal(said, game.Log.Select(line => line.Text).Where(said.Contains));
     }
 }

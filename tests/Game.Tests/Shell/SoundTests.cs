@@ -49,6 +49,27 @@ public sealed class SoundTests
     }
 
     [Fact]
+    public void Muted_groups_return_to_their_own_level_and_vibration_runs_only_when_it_is_on()
+    {
+        using var play = Playthrough.AtHome(3);
+        Sound.mixerGroups.Add(new() { exposedParam = "Radio", defaultDB = -6f });
+        float LevelAfter(Action change)
+        {
+            Sound.MuteGroup("Radio");
+            change();
+            return Mixer.GetLevel("Radio");
+        }
+
+        Assert.Equal([Mixer.Silent, -6f, -6f], [
+            LevelAfter(() => Sound.ResetGroup("no such group")), LevelAfter(() => Sound.ResetGroup("Radio")), LevelAfter(Sound.ResetAll)]);
+
+        var runs = 0;
+        Assert.Equal((true, false), (Sound.TryPlayVibration(() => runs++), Sound.TryPlayVibration(null)));
+        Sound.ToggleVibration();
+        Assert.Equal((false, 1), (Sound.TryPlayVibration(() => runs++), runs));
+    }
+
+    [Fact]
     public void Every_control_clicks_and_taps_once_whether_or_not_its_handler_does()
     {
         using var play = Playthrough.AtHome(8);

@@ -1,4 +1,5 @@
 using Engine.Runtime;
+using Engine.Serialisation;
 using Game.Base.Saves;
 using Game.Shell;
 using Game.Shell.RemoteConfig;
@@ -58,6 +59,23 @@ public sealed class RemoteValueTests
         Assert.Equal((9, 0f), WaitAfter(""));
         Assert.Equal((4, 2.5f), WaitAfter("side"));
         Assert.Equal((4, 2.5f), WaitAfter("bad"));
+    }
+
+    [Fact]
+    public void What_authors_have_logged_of_an_asset_can_be_its_remote_value()
+    {
+        using var play = Boot(("cool_down_config", """{"values":[{"cooldownLevel":4,"cooldownTime":2.5,"cooldownTitleKey":"usual"}]}"""));
+        var data = App.Current.gameSO;
+        var overwrite = Assert.IsType<RemoteConfigInfoScriptable>(Assert.Single(data.RemoteConfigInfoScriptableList.rcList));
+        App.Current.notificationConfig?.DumpJson();
+        Assert.Contains("\"title\": \"It's morning in Marvane\"", play.Game.Log[^1].Text, StringComparison.Ordinal);
+
+        overwrite.DumpJson();
+        data.SubscriptionDataInfo.premiumDayData = [];
+        Json.Overlay(play.Game.Log[^1].Text, overwrite.target);
+
+        var day = Assert.Single(data.SubscriptionDataInfo.premiumDayData);
+        Assert.Equal((4, 2.5f, "CoolDown Table/usual"), (day.subscriptionDay, day.premium_timer_value, $"{day.titleText_localized}"));
     }
 
     [Fact]
