@@ -5,6 +5,7 @@ using Engine.Rendering;
 using Engine.Testing;
 using Game.Cutscenes.Billboards;
 using Game.Cutscenes.Effects;
+using GameAssets.Shaders;
 
 namespace Game.Tests.Cutscenes;
 
@@ -106,6 +107,26 @@ public sealed class SceneEffectTests
         Assert.Matches("^A.*_3_-2$", built[0].Name);
         Assert.Equal("shrub_2_-1", built[1].Name);
         Assert.False(game.Find<TilemapRenderer>("Map").On);
+    }
+
+    [Fact]
+    public void A_map_without_a_billboard_material_is_given_one_and_can_lie_flat_again()
+    {
+        using var game = Start("""
+            <object name="Map">
+              <Tilemap rows="t"><tiles><item key="t" value="tree"/></tiles></Tilemap><TilemapRenderer/>
+              <TilemapBillboardSetup surfaceMode="Transparent"/>
+            </object>
+            """);
+        var (setup, renderer) = (game.Find<TilemapBillboardSetup>("Map"), game.Find<TilemapRenderer>("Map"));
+
+        setup.Apply();
+        var material = renderer.Material!;
+        Assert.Equal(("TilemapBillboard_Map", Shaders.Billboard, 3000), (material.Name, material.Shader, material.DrawOrder));
+        Assert.Equal([5f, 10f, 0f], new[] { "_SrcBlend", "_DstBlend", "_ZWrite" }.Select(name => material.Numbers[name]));
+
+        setup.Revert();
+        Assert.Null(renderer.Material);
     }
 
     [Fact]

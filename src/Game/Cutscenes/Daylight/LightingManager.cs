@@ -13,7 +13,10 @@ public sealed class LightingManager : Component
 
     private const float LoadDelay = 1f;
 
+    /// <summary>What the lines shown so far have added up to. A document may begin the day later.</summary>
+    [Authored]
     private float currentProgress;
+
     private Lighting _now;
 
     public float transitionDuration = 1f;

@@ -1,3 +1,5 @@
+using System.ComponentModel.DataAnnotations;
+
 namespace Game.Cutscenes.Effects;
 
 /// <summary>Writes a sky of three colours, or a given one, with ambient light, reflections and fog over the scene's light.</summary>
@@ -13,12 +15,21 @@ public sealed class EnvironmentController_Gradient : Component
     public Colour gradientTopColor = new(0.1f, 0.4f, 0.8f);
     public Colour gradientHorizonColor = new(0.5f, 0.7f, 1f);
     public Colour gradientBottomColor = new(0.3f, 0.3f, 0.3f);
+
+    [Range(-0.5, 0.5)]
     public float horizonOffset;
+
+    [Range(0.01, 1)]
     public float horizonBlend = 0.3f;
+
+    [Range(0, 8)]
     public float gradientExposure = 1.3f;
 
     public AmbientMode ambientMode = AmbientMode.Skybox;
+
+    [Range(0, 8)]
     public float ambientIntensity = 1f;
+
     public Colour ambientLightColor = Grey;
     public Colour ambientSkyColor = new(0f, 0f, 1f);
     public Colour ambientEquatorColor = Grey;
@@ -26,7 +37,10 @@ public sealed class EnvironmentController_Gradient : Component
 
     public ReflectionSource reflectionSource;
     public float reflectionIntensity = 1f;
+
+    [Range(1, 5)]
     public int reflectionBounces = 1;
+
     public Sprite? customReflectionCubemap;
 
     public bool fogEnabled;

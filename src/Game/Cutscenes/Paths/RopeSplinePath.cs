@@ -1,3 +1,5 @@
+using System.ComponentModel.DataAnnotations;
+
 namespace Dovik.PathFollowing;
 
 /// <summary>A path whose points hang and swing like a rope. It keeps the segment lengths that it had when it was enabled.</summary>
@@ -7,15 +9,18 @@ public sealed class RopeSplinePath() : SplinePath<RopeSplinePath.RopePoint>(samp
     public bool autoTangentsDuringSimulation = true;
 
     /// <summary>Lower is tighter through each point.</summary>
+    [Range(0.05, 1)]
     public float autoTangentStrength = 0.33f;
 
     /// <summary>In the path's own space.</summary>
     public Vector3 gravity = new(0f, -9.81f, 0f);
 
     /// <summary>The share of its last move that a free point keeps each step; 1 swings for ever.</summary>
+    [Range(0.8, 1)]
     public float damping = 0.98f;
 
     /// <summary>More passes make a stiffer rope.</summary>
+    [Range(1, 40)]
     public int iterations = 15;
 
     private readonly List<Vector3> _autoOutTangent = [];

@@ -1,3 +1,5 @@
+using System.ComponentModel.DataAnnotations;
+
 namespace Dovik.PathFollowing;
 
 /// <summary>A point of a path with its two handles, which are offsets from it.</summary>
@@ -18,6 +20,7 @@ public abstract class SplinePath<TPoint>(int samples) : Component, IPathProvider
     public bool closed;
 
     /// <summary>Chords a segment; at least 2 are used.</summary>
+    [Range(4, 64)]
     public int samplesPerSegment = samples;
 
     private readonly List<LutSample> _lut = [];
