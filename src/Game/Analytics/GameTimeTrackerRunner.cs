@@ -15,6 +15,11 @@ public sealed class GameTimeTrackerRunner : Component
             Scenes.KeepAcrossScenes(Owner);
             GameTimeTracker.Initialize();
         }
+        else
+        {
+            // A start over brings the boot scene again, and two of these would count every second twice.
+            Things.Destroy(this);
+        }
     }
 
     protected override void OnFrame()

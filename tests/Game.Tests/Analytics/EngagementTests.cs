@@ -2,6 +2,7 @@ using Engine.Runtime;
 using Engine.Storage;
 using Game.Analytics;
 using Game.Base.Saves;
+using Game.Shell.Restart;
 using Game.Tests.RemoteConfig;
 using Game.Tests.Support;
 
@@ -45,6 +46,20 @@ public sealed class EngagementTests
 
         Assert.Equal(45, GameTimeTracker.TotalPlayTime.TotalSeconds, tolerance: 1);
         Assert.Equal((3, 3), (Math.Round(GameTimeTracker.TotalRealTime.TotalHours, 1), FirebaseEventClass.GetBootCount()));
+    }
+
+    [Fact]
+    public void A_player_who_starts_over_and_chooses_a_hero_again_plays_no_double_time()
+    {
+        using var play = Playthrough.AtHome(3);
+        GameRestart.WipeProgress();
+        GameRestart.Reload(GameRestart.BootScene);
+        play.Game.Wait(0.5);
+        var played = GameTimeTracker.TotalPlayTime;
+
+        play.Game.Wait(0.5);
+
+        Assert.Equal(0.5, (GameTimeTracker.TotalPlayTime - played).TotalSeconds, tolerance: 0.05);
     }
 
     [Fact]
