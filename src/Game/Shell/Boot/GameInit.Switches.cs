@@ -5,7 +5,8 @@ using Kestrum.Firebase;
 
 namespace Game.Shell.Boot;
 
-// The features that remote values switch on and off. A value that can't be read leaves its feature as authored.
+// The features that remote values switch on and off. A value that can't be read leaves its feature as authored,
+// and the community off.
 public sealed partial class GameInit
 {
     private const string SocialLoginKey = "social_login";
@@ -76,27 +77,27 @@ public sealed partial class GameInit
     // The record can hold keys, so neither it nor what the reader says about it is logged.
     private void StartCommunity(RemoteConfigController remote)
     {
-        var record = Read(remote.GetConfig(CommunityKey));
-        if (record is null && octopus_remoteConfigJsonAsset != null)
+        var json = remote.GetConfig(CommunityKey);
+        if (json is "" && octopus_remoteConfigJsonAsset != null)
         {
             EngineLog.Info("Octopus json - the default record is used.");
-            record = Read(octopus_remoteConfigJsonAsset.Text);
+            json = octopus_remoteConfigJsonAsset.Text;
         }
 
-        if (record is { octopus_enabled: true } && Finder.First<OctopusModule>() == null)
+        if (Read() is { octopus_enabled: true } record && Finder.First<OctopusModule>() == null)
         {
             Persistent<OctopusModule>(nameof(OctopusModule)).Init(record);
         }
 
-        static Octopus.RemoteConfigData? Read(string json)
+        Octopus.RemoteConfigData? Read()
         {
             try
             {
-                return json is "" ? null : Json.Read<Octopus.RemoteConfigData>(json);
+                return Json.Read<Octopus.RemoteConfigData>(json);
             }
             catch (JsonException)
             {
-                EngineLog.Warning($"[BOOT] {CommunityKey} can't be read -- keeping the default.");
+                EngineLog.Warning($"[BOOT] {CommunityKey} can't be read -- the community stays off.");
                 return null;
             }
         }

@@ -152,17 +152,20 @@ public sealed class BootTests
         Assert.Equal(0, play.Logged("hunter2"));
     }
 
-    [Fact]
-    public void The_default_community_record_stays_out_of_the_log_too()
+    [Theory]
+    [InlineData("", 1)]
+    [InlineData("hunter2", 0)]
+    public void The_default_community_record_holds_for_an_absent_one_not_for_a_garbled_one_and_stays_out_of_the_log_too(
+        string value, int communities)
     {
         using var play = Playthrough.AtHome(day: 1, arrange: () =>
         {
-            Backend.RemoteValues.Set("octopus_config", "");
+            Backend.RemoteValues.Set("octopus_config", value);
             Assets.Mount(AssetSource.FromTexts(("data/game/community.json", """{"octopus_enabled":true,"api_key":"hunter2"}""")));
         });
 
-        Assert.Single(Finder.All<OctopusModule>());
-        Assert.Equal(1, play.Logged("the default record is used"));
+        Assert.Equal(communities, Finder.All<OctopusModule>().Count);
+        Assert.Equal(communities, play.Logged("the default record is used"));
         Assert.Equal(0, play.Logged("hunter2"));
     }
 
