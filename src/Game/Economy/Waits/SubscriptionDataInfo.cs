@@ -38,6 +38,7 @@ public sealed class SubscriptionData
         rvReduceTime = remote.timerReduceByRv,
     };
 
+    /// <summary>Names no table, so that the row fits whichever story it is laid over.</summary>
     public CooldownScreenConfigDTO ToJson() => new()
     {
         cooldownLevel = subscriptionDay,
@@ -48,7 +49,6 @@ public sealed class SubscriptionData
         timerReduceByGems = diamondReduceTime,
         timerReduceByRv = rvReduceTime,
         cooldownTitleKey = titleText_localized.Key,
-        tableName = titleText_localized.Table,
     };
 
     private static string TitleTable() => RuravPlayerPrefs.SelectedRurav switch
