@@ -33,7 +33,8 @@ public sealed partial class TextGameUIController
 
     public static int currencyAmount => Shared.CurrencyAmount;
 
-    private static bool IsTreasureLocked =>
+    /// <summary>The first days of the main story give no keys.</summary>
+    public static bool TreasureLockedToday =>
         RuravPlayerPrefs.SelectedRurav.IsMain() && RuravPlayerPrefs.GetInt(SaveKey.CurrentDay) < FirstTreasureDay;
 
     /// <summary>Comes before the buttons are drawn.</summary>
@@ -43,7 +44,7 @@ public sealed partial class TextGameUIController
         NameTheDog(responses);
         DialogueContinueRelay.OnResponseMenu();
         BeginDressing(responses);
-        if (!IsTreasureLocked)
+        if (!TreasureLockedToday)
         {
             ScriptRegistry.Current.treasureManager.ShowSideUI();
         }
@@ -67,7 +68,7 @@ public sealed partial class TextGameUIController
         }
 
         PublishPrice(entry);
-        if (!IsTreasureLocked)
+        if (!TreasureLockedToday)
         {
             ScriptRegistry.Current.treasureManager.Add(costsGems ? TreasureManager.KeysPerDiamondChoice : TreasureManager.KeysPerChoice);
         }
