@@ -157,6 +157,7 @@ public sealed class RewardedVideoTests
     public void Each_video_that_loads_is_one_fill_for_analytics()
     {
         using var play = Playthrough.AtHome(3);
+        VXSDKAdsManager.instance.InitializeVXSDK();
         VXSDKAdsManager.instance.InitAds();
         Ask();
         play.Game.Wait(5);

@@ -69,10 +69,10 @@ public sealed class CatalogueTests
     [InlineData(Rurav.Marvane, 7,
         "level_007:nextbutton_1 rurav:marvane:day7:nextbutton_1 level_007:nextbutton_2 rurav:marvane:day7:nextbutton_2 "
         + "level_007:lock rurav:marvane:level_007:lock day7:choicegroup2_start rurav:marvane:level_007:choicegroup2_start "
-        + "day7:choicegroup2_end rurav:marvane:level_007:choicegroup2_end Fail_level_027 Fail_rurav:marvane:level_027")]
+        + "day7:choicegroup2_end rurav:marvane:level_007:choicegroup2_end rurav:marvane:walk:day7 Fail_level_027 Fail_rurav:marvane:level_027")]
     [InlineData(Rurav.DadOravuz, 2, "rurav:dadoravuz:level_002:nextbutton_1 rurav:dadoravuz:level_002:nextbutton_2 "
         + "rurav:dadoravuz:level_002:lock rurav:dadoravuz:level_002:choicegroup2_start rurav:dadoravuz:level_002:choicegroup2_end "
-        + "Fail_rurav:dadoravuz:level_022")]
+        + "rurav:dadoravuz:walk:day2 Fail_rurav:dadoravuz:level_022")]
     public void Scripts_and_losses_name_the_story_and_the_main_one_has_its_short_form_too(Rurav story, int day, string paths)
     {
         using var play = Playthrough.AtHome(day, story);
@@ -82,6 +82,7 @@ public sealed class CatalogueTests
 
         Lua.Run("""DayEvents(); DayEvents(); DayChoicesEvents("3", "1"); DayMinigameEvents("lock")""");
         Lua.Run("""DayChoiceGroupStart("2"); DayChoiceGroupEnd("2")""");
+        AnalyticsEvents.instance.RuravEventWithDay(day, "walk");
         AnalyticsEvents.instance.OnLevelEndFail(day);
         AnalyticsEvents.instance.OnLevelEndSuccess(day);
 

@@ -2,6 +2,7 @@ using Engine.Objects;
 using Engine.Testing;
 using Game.Economy.Arcade;
 using Game.Tests.Support;
+using Simulation;
 
 namespace Game.Tests.Economy;
 
@@ -38,6 +39,32 @@ public sealed class ArcadeTests
         game.Wait(1);
         Assert.Equal(calls, called);
         Assert.Null(host.wait(null, delay: 0f));
+    }
+
+    [Fact]
+    public void A_held_button_acts_again_and_again_until_it_is_let_go()
+    {
+        using var game = GameHarness.StartScene("""
+            <scene><object name="Canvas"><Canvas/>
+              <object name="More">
+                <UiRect size="300"/>
+                <Picture/>
+                <Button/>
+                <ButtonTapHandler AllowHolding="true" ActivateOnTap="#Glow"/>
+              </object>
+              <object name="Glow" active="false"/>
+            </object></scene>
+            """, WholeGame.Setup);
+        var button = game.Find<ButtonTapHandler>("More");
+        var glow = button.ActivateOnTap[0];
+        var (calls, glowed) = (0, 0);
+        button.Events.Add(() => (calls, glowed) = (calls + 1, glow.ActiveSelf ? glowed + 1 : glowed));
+
+        game.Hold("More", 0.67);
+        game.Wait(1);
+
+        Assert.InRange(calls, 4, 5);
+        Assert.Equal((calls, false), (glowed, glow.ActiveSelf));
     }
 
     [Fact]
