@@ -1,3 +1,4 @@
+using Engine.Collisions;
 using Engine.Objects;
 using Engine.Testing;
 using Game.Base.Saves;
@@ -23,6 +24,12 @@ public sealed class CrewTests
             <Body isFree="true" hasGravity="false"/><SphereCollider isTrigger="true"/><ProjectileBehavior/>
           </object>
           <object name="Bodies"><NPC_Enemy_CharacterController characterBodies="#A, #B"/></object>
+          <object name="Lens" tag="MainCamera" position="0 1 -9"><Camera/></object>
+          <object name="Marker" layer="UI">
+            <Canvas/>
+            <CombatHudElements healthFillImage="#Plate" healthUIElement="#Plate" maxHealth="50"/>
+            <object name="Plate"><Picture/><UIDialogueElement startOpen="true"/></object>
+          </object>
         </scene>
         """;
 
@@ -59,6 +66,59 @@ public sealed class CrewTests
         bodies.Reset();
 
         Assert.Equal((false, 4f), (body.ActiveSelf, body.Placement.Position.Z));
+        Assert.Contains(bodies.GetRandomMember(), bodies.characterBodies);
+    }
+
+    [Fact]
+    public void A_health_marker_hides_while_its_fighter_is_behind_the_camera()
+    {
+        using var game = GameHarness.StartScene(Pair, WholeGame.Setup);
+        var (marker, fighter, plate) = (game.Find<CombatHudElements>("Marker"), game.Find("A"), game.Find("Plate"));
+        marker.SetTarget(fighter.Placement);
+        marker.SetHealthFill(20f);
+        List<bool> shown = [];
+        foreach (var z in new[] { 0f, -20f, 0f })
+        {
+            fighter.Placement.Position = new(0f, 0f, z);
+            game.Step(2);
+            shown.Add(plate.ActiveSelf);
+        }
+
+        Assert.Equal([true, false, true], shown);
+        Assert.Equal(0.4f, marker.healthFillImage?.FillAmount);
+    }
+
+    [Fact]
+    public void A_stunned_fighter_can_be_put_back_on_guard()
+    {
+        using var game = GameHarness.StartScene(Pair, WholeGame.Setup);
+        game.Step();
+        var fighter = game.Find<CrewMember>("A");
+        fighter.Stun();
+        Assert.Equal((true, "Dizzy"), (fighter.IsStunned(), fighter.animator?.Current));
+
+        fighter.RemoveStun();
+        Assert.Equal((false, "combat_Idle"), (fighter.IsStunned(), fighter.animator?.Current));
+        fighter.JumpIn();
+        Assert.Equal("jump_in", fighter.animator?.Current);
+    }
+
+    [Fact]
+    public void A_projectile_whose_target_is_gone_passes_everybody_else()
+    {
+        using var game = GameHarness.StartScene(Pair, WholeGame.Setup);
+        game.Step();
+        var (attacker, target) = (game.Find<CrewMember>("A"), game.Find<CrewMember>("B"));
+        attacker.PrepareAction(new RangedCombatAction { projectilePrefab = game.Find("Thrown") }, target);
+        attacker.OnProjectileLaunch();
+        Things.Destroy(target.Owner);
+        game.Step();
+
+        var projectile = Assert.Single(Finder.Named("Thrown(Clone)", inactive: true));
+        projectile.Require<ProjectileBehavior>().OnEnter(game.Find("Thrown").Require<SphereCollider>());
+
+        Assert.False(projectile.IsMarked);
+        Assert.Empty(game.Errors);
     }
 
     [Fact]
@@ -76,6 +136,8 @@ public sealed class CrewTests
         crew.CrewMembersRun();
         play.Game.Wait(1);
         Assert.Equal((true, "root|M_Run"), (tully.Placement.Position.X - start > 5f, tully.animator?.Current));
+        crew.CrewMembersFight();
+        Assert.All(crew.hiredCrewMembers, member => Assert.Equal("combat_Idle", member.animator?.Current));
 
         play.Player.JumpToDay(4);
         play.Player.BeginDay();

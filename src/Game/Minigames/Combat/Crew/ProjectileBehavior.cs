@@ -31,7 +31,8 @@ public sealed class ProjectileBehavior : Component, IContactHandler
             return;
         }
 
-        if (other.Owner.Get<CrewMember>() == _flight.Target)
+        // A target that is gone would equal whatever has no member at all.
+        if (other.Owner.Get<CrewMember>() is { } member && member == _flight.Target)
         {
             OnProjectileHit(_flight);
         }
