@@ -135,13 +135,14 @@ public sealed partial class DeliveryAgent : Component, IContactHandler
     private void ProcessDeliveryPickUp(Placement parcel)
     {
         Buzz();
-        if (GetFreeStackPoint() is not { } slot || slot.boxObject.Alive() is not { } box)
+        var slot = GetFreeStackPoint();
+        slot?.reserved = true;
+        if (slot?.boxObject.Alive() is not { } box)
         {
             EngineLog.Info("No space for delivery boy");
             return;
         }
 
-        slot.reserved = true;
         currentItems++;
         parcel.Owner.Tag = MissionTags.CarriedParcel;
         JumpToStackAndDisable(parcel, box.Placement, box, isCollecting: true);
