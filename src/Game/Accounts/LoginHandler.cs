@@ -25,7 +25,6 @@ public sealed partial class LoginHandler : Component, App.IAppController
     public required SavingAnimation savingAnimation;
     public ContentRef<SceneObject> screens = new();
 
-    private readonly HashSet<SocialLogin> _signedIn = [];
     private AccountScreens? _screens;
 
     /// <summary>A provider has signed somebody in.</summary>
@@ -51,8 +50,6 @@ public sealed partial class LoginHandler : Component, App.IAppController
     public bool isAppleLogin { get; internal set; }
 
     private AccountScreens Screens => _screens == null ? _screens = BuildScreens() : _screens;
-
-    private SocialLogin[] Providers => [googleLogin_Script, faceBookLogin_Script, appleLogin_Script];
 
     private bool ShowsOptions => _screens.Alive()?.loginOptionScreen.Owner.ActiveInTree == true;
 
@@ -110,11 +107,27 @@ public sealed partial class LoginHandler : Component, App.IAppController
         App.GetInstance()?.AddController(this);
     }
 
-    protected override void OnEnabled() => Array.ForEach(Providers, provider => provider.Changed += OnProviderChanged);
+    protected override void OnEnabled()
+    {
+        googleLogin_Script.OnGoogleLogin += OnProviderLogin;
+        googleLogin_Script.OnGoogleLogOut += FillOptions;
+        faceBookLogin_Script.OnFacebookLogin += OnProviderLogin;
+        faceBookLogin_Script.OnFacebookLogOut += FillOptions;
+        appleLogin_Script.OnAppleLogin += OnProviderLogin;
+        appleLogin_Script.OnAppleLogOut += FillOptions;
+    }
 
     protected override void OnFirstFrame() => PlayGamesManager.Instance?.SignInChanged += FillOptions;
 
-    protected override void OnDisabled() => Array.ForEach(Providers, provider => provider.Changed -= OnProviderChanged);
+    protected override void OnDisabled()
+    {
+        googleLogin_Script.OnGoogleLogin -= OnProviderLogin;
+        googleLogin_Script.OnGoogleLogOut -= FillOptions;
+        faceBookLogin_Script.OnFacebookLogin -= OnProviderLogin;
+        faceBookLogin_Script.OnFacebookLogOut -= FillOptions;
+        appleLogin_Script.OnAppleLogin -= OnProviderLogin;
+        appleLogin_Script.OnAppleLogOut -= FillOptions;
+    }
 
     private static void Click() => SoundManager.Instance?.PlayButtonSfx();
 
@@ -130,19 +143,10 @@ public sealed partial class LoginHandler : Component, App.IAppController
         }
     }
 
-    private void OnProviderChanged(SocialLogin provider, bool isSignedIn)
+    private void OnProviderLogin()
     {
-        if (isSignedIn)
-        {
-            _signedIn.Add(provider);
-            FillOptions();
-            Session.State<Listeners>().LoginSucceeded?.Invoke();
-        }
-        else
-        {
-            _signedIn.Remove(provider);
-            FillOptions();
-        }
+        FillOptions();
+        Session.State<Listeners>().LoginSucceeded?.Invoke();
     }
 
     private void FillOptions()
@@ -154,9 +158,9 @@ public sealed partial class LoginHandler : Component, App.IAppController
 
         var options = Screens.loginOptionScreen;
         options.ShowCloud(SavesToCloud, gem_LoginRewardSucess);
-        options.google.Show(isGoogleLoginEnable, isSignedIn: SavesToCloud && _signedIn.Contains(googleLogin_Script));
+        options.google.Show(isGoogleLoginEnable, isSignedIn: SavesToCloud && googleLogin_Script.IsConnected);
         options.facebook.Show(isFacebookLoginEnable, isSignedIn: FaceBookLogin.IsLoggedIn);
-        options.apple.Show(isOffered: false, _signedIn.Contains(appleLogin_Script));
+        options.apple.Show(isOffered: false, appleLogin_Script.IsConnected);
     }
 
     private AccountScreens BuildScreens()

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Engine.Storage;
 using Engine.Testing;
+using Game.Accounts;
 using Game.Accounts.CloudSave;
 using static Game.Accounts.CloudSave.RestoreCondition;
 
@@ -66,6 +67,19 @@ public sealed class CompareTests : IDisposable
         CloudSaveState.MarkPushStarted(Noon.ToString("o", CultureInfo.InvariantCulture));
 
         Assert.Equal(LocalIsNewer, CloudSaveCompare.DecidePlayGames(Save("5 0"), Save("5 0"), Noon.AddHours(-1), Noon));
+    }
+
+    [Fact]
+    public void A_restore_that_has_begun_may_hold_the_first_day_for_thirty_seconds()
+    {
+        CloudSaveState.ForgetSync();
+        CloudRestoreGate.BeginRestore();
+        var wait = CloudRestoreGate.WaitForFirstLaunchRestore();
+        _game.Wait(29.5);
+        Assert.False(wait.IsCompleted);
+
+        _game.Wait(1);
+        Assert.True(wait.IsCompleted && CloudRestoreGate.TimedOut);
     }
 
     [Theory]

@@ -202,6 +202,13 @@ public sealed class SignInTests
         Assert.Equal(["day_1", "day_10", "day_5", "gems_100"], Earned());
         Assert.Equal((1, 3), (play.Logged("Loaded achievements"), play.Logged("already unlocked, skipping")));
 
+        Store.SubmitHighScore(11);
+        Store.IncrementAchievement("day_20", 40, null);
+        play.Game.Wait(0.5);
+        var records = CloudFolder.Current.Read<PlayerRecords>();
+        Assert.Equal((11, 40), (Assert.Single(records.Scores).Value, records.Progress["day_20"]));
+        Assert.Equal((false, false), (Store.ShouldShowLoginPopup(), Store.GetPlayerName() is "" or "Guest"));
+
         static IEnumerable<string> Earned() => CloudFolder.Current.Read<PlayerRecords>().Progress.Keys.Order(StringComparer.Ordinal);
     }
 }

@@ -142,6 +142,8 @@ public sealed class TransferTests
         var older = new SceneObject("Older").Add<PlayGamesCloudSaveManager_1>();
         Array.ForEach(["Firebase_Token", "MAX_UNLOCKED_DAY"], key => Preferences.SetInt(key, 1));
         Preferences.SetFloat("share", 0.5f);
+        oldest.IncreaseGems();
+        oldest.IncreaseLevel();
         oldest.IncreaseCoins();
         older.PushAllToGooglePlayGames_1();
         game.Wait(0.5);
@@ -149,7 +151,7 @@ public sealed class TransferTests
         Preferences.DeleteAll();
         oldest.LoadDataNow();
         game.Wait(0.5);
-        Assert.Equal((50, 1), (Preferences.GetInt("Coins"), Preferences.GetInt("CurrentLevel")));
+        Assert.Equal((50, 50, 50), (Preferences.GetInt("Coins"), Preferences.GetInt("Gems"), Preferences.GetInt("CurrentLevel")));
         older.FetchAllFromGooglePlayGames(null, null);
         game.Wait(0.5);
         Assert.Equal(0.5f, Preferences.GetFloat("share"));
@@ -157,8 +159,10 @@ public sealed class TransferTests
         Assert.Equal(1, older.RestoreAllPlayerPrefsFromJson("""{"items":[{"key":"a","type":"int","value":"x"},{"key":"b"}]}"""));
 
         Switch("SavedGames.fetchAll").NextResult = "fail";
-        older.DeleteAllCloudDataAndResetUser(null, null);
+        older.DebugPrintClassifiedKeys();
+        older.OnClickResetAccount();
         game.Wait(0.5);
         Assert.False(SaveFile.Exists || Preferences.HasKey("share"));
+        Assert.Equal((1, 1), (game.Logged("[GAME] share (float) = \"0.5\""), game.Logged("Account successfully reset")));
     }
 }

@@ -21,6 +21,10 @@ public sealed class AppleLogin : SocialLogin
 
     private readonly RetrySchedule _savedLogins = new();
 
+    public event Action? OnAppleLogin;
+
+    public event Action? OnAppleLogOut;
+
     public string Status
     {
         get;
@@ -32,6 +36,8 @@ public sealed class AppleLogin : SocialLogin
     } = "";
 
     private protected override bool IsSignedIn { set => loginHandler.isAppleLogin = value; }
+
+    private protected override Action? Listeners(bool ofSignIn) => ofSignIn ? OnAppleLogin : OnAppleLogOut;
 
     /// <summary>Signs out a player who is signed in.</summary>
     public void LoginWithApple()

@@ -13,9 +13,15 @@ public sealed class FaceBookLogin : SocialLogin
     public Label? FB_userId;
     public Picture? FB_userDp;
 
+    public event Action? OnFacebookLogin;
+
+    public event Action? OnFacebookLogOut;
+
     public static bool IsLoggedIn => Sdk is { IsSdkInitialized: true, IsLoggedIn: true };
 
     private protected override bool IsSignedIn { set => loginHandler.isFBLogin = value; }
+
+    private protected override Action? Listeners(bool ofSignIn) => ofSignIn ? OnFacebookLogin : OnFacebookLogOut;
 
     private static IFacebookService? Sdk => Kestrum.Core.GetService<IFacebookService>();
 

@@ -12,7 +12,13 @@ public sealed class GoogleLogin : SocialLogin
 
     private bool isInitialized;
 
+    public event Action? OnGoogleLogin;
+
+    public event Action? OnGoogleLogOut;
+
     private protected override bool IsSignedIn { set => loginHandler.isGoogleLogin = value; }
+
+    private protected override Action? Listeners(bool ofSignIn) => ofSignIn ? OnGoogleLogin : OnGoogleLogOut;
 
     public void SignInForSavedProgress()
     {

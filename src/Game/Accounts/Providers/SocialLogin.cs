@@ -9,8 +9,8 @@ public abstract class SocialLogin : Component
 {
     public required LoginHandler loginHandler;
 
-    /// <summary>True for a sign-in, false for a sign-out.</summary>
-    public event Action<SocialLogin, bool>? Changed;
+    /// <summary>Somebody is signed in with this provider. The handler's flag can't tell: the store's own sign-in raises one, too.</summary>
+    public bool IsConnected { get; private set; }
 
     private protected static PlayFabAuthManager Account => PlayFabAuthManager.Instance;
 
@@ -18,6 +18,9 @@ public abstract class SocialLogin : Component
 
     /// <summary>The provider's flag on the <see cref="loginHandler"/>.</summary>
     private protected abstract bool IsSignedIn { set; }
+
+    /// <summary>Who hears of a sign-in, or of a sign-out.</summary>
+    private protected abstract Action? Listeners(bool ofSignIn);
 
     private protected void HandOff(LoginProvider provider, Action link, Action login)
     {
@@ -43,6 +46,7 @@ public abstract class SocialLogin : Component
     private protected void Announce(bool isSignedIn)
     {
         IsSignedIn = isSignedIn;
-        Changed?.Invoke(this, isSignedIn);
+        IsConnected = isSignedIn;
+        Listeners(ofSignIn: isSignedIn)?.Invoke();
     }
 }
