@@ -1,4 +1,5 @@
 using Engine.Collisions;
+using Engine.Conversations;
 using Engine.Loading;
 using Engine.Objects;
 using Engine.Text;
@@ -88,6 +89,8 @@ public sealed class MissionHandOverTests
         var day = LevelManager.Current.currentDay!;
         Registry.cutSceneManager.StartMinigame("Day04DrivingGame");
         play.Game.StepUntil(() => Loader.moveButton.IsLive);
+        Finder.First<TimelineManager>()!.ShowNextDialogueEntry();
+        Assert.StartsWith("Okay, practise.", Dialogue.CurrentState?.Line.Entry.DialogueText, StringComparison.Ordinal);
         day.HideContent();
 
         var finish = Courier.Course!.Placement.Children.Single(child => child.Name == "HandBack").Owner.Require<DeliveryCompleteTrigger>();

@@ -147,6 +147,10 @@ public sealed class MissionTests
         yard.walker.Placement.Position = yard.hatch.Placement.Position;
         play.Game.StepUntil(() => yard.hatch.Received == 1);
         Assert.Equal(pizzas[..2].Select(pizza => pizza.Placement), yard.stack.stackedObjectsParentTransform.Children);
+
+        yard.hatch.ScaleAndDisable(pizzas[4].Owner);
+        play.Game.Wait(1.1);
+        Assert.False(pizzas[4].Owner.ActiveSelf);
     }
 
     [Fact]
