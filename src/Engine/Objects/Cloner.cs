@@ -7,12 +7,18 @@ internal sealed class Cloner
 {
     private readonly Dictionary<Thing, Thing> _copies = [];
 
+    /// <summary>Copies of a template share the records that are written inside it; a copy of a data asset has its own.</summary>
+    private bool _copiesParts;
+
     public static T Clone<T>(T template, Placement? parent, (Vector3 Position, Quaternion Rotation)? pose) where T : Thing
     {
         var cloner = new Cloner();
         if (template is DataAsset asset)
         {
-            return (T)(Thing)cloner.CopyAsset(asset);
+            cloner._copiesParts = true;
+            var made = cloner.CopyAsset(asset);
+            made.Name += "(Clone)";
+            return (T)(Thing)made;
         }
 
         var original = template switch
@@ -46,7 +52,7 @@ internal sealed class Cloner
     private DataAsset CopyAsset(DataAsset original)
     {
         var copy = (DataAsset)AuthoredShape.Of(original.GetType()).Create();
-        copy.Name = original.Name + "(Clone)";
+        copy.Name = original.Name;
         _copies[original] = copy;
         CopyMembers(original, copy);
         return copy;
@@ -103,6 +109,8 @@ internal sealed class Cloner
         {
             case null or string:
                 return value;
+            case DataAsset { Address: "" } part when _copiesParts:
+                return _copies.GetValueOrDefault(part) ?? CopyAsset(part);
             case Thing thing:
                 return Remap(thing);
             case BoundEventBase bound:

@@ -164,15 +164,19 @@ public sealed class DocumentTests : KernelTest
     {
         Give(
             ("data/a.xml", """<asset type="ProbeData" other="data/b"><records><item amount="2"/></records></asset>"""),
-            ("data/b.xml", """<asset type="ProbeData" other="data/a"/>"""));
+            ("data/b.xml", """<asset type="ProbeData" other="data/a"/>"""),
+            ("data/c.xml", """<asset type="ProbeData"><other other="data/a"><records><item amount="3"/></records></other></asset>"""));
         var original = Assets.Require<ProbeData>("data/a");
+        var outer = Assets.Require<ProbeData>("data/c");
 
-        var copy = Things.Clone(original);
-        copy.records[0].amount = 9;
+        Things.Clone(original).records[0].amount = 9;
+        var inner = Things.Clone(outer).other;
+        inner!.records[0].amount = 9; // The document has one.
 
         Assert.Same(original, original.other.Alive()?.other);
         Assert.Same(original, LoadedThings.Find(nameof(ProbeData), "a"));
-        Assert.Equal(2, original.records[0].amount);
+        Assert.Equal((2, 3), (original.records[0].amount, outer.other?.records[0].amount));
+        Assert.Same(original, inner.other);
     }
 
     private static class Here
