@@ -15,6 +15,8 @@ public sealed class SimpleSceneManager : Component
 
     private readonly List<string> loadedScenes = [];
 
+    private int _loadsUnderWay;
+
     /// <summary>With the scene's name, once it is loaded and, if asked for, active.</summary>
     public static event Action<string>? OnSceneLoaded
     {
@@ -75,9 +77,15 @@ public sealed class SimpleSceneManager : Component
             yield break;
         }
 
+        _loadsUnderWay++;
         LoadingPanel?.Show();
         yield return FillBar(loading);
-        LoadingPanel?.Hide();
+        _loadsUnderWay--;
+        if (_loadsUnderWay == 0)
+        {
+            LoadingPanel?.Hide();
+        }
+
         if (loading.Scene is not { } scene)
         {
             yield break;
