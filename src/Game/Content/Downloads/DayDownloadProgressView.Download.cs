@@ -171,7 +171,7 @@ public sealed partial class DayDownloadProgressView
     private async Task AsyncDownloadButton()
     {
         var leaveButton = downloadingProgress.leave_Button;
-        var leaves = await ChooseAsync(downloadingProgress.download_Button, leaveButton.Owner.ActiveSelf ? leaveButton : null);
+        var leaves = await ChooseAsync(downloadingProgress.download_Button, leaveButton, canLeave: leaveButton.Owner.ActiveSelf);
         Click();
         if (leaves)
         {

@@ -42,7 +42,7 @@ public sealed partial class DayDownloadProgressView
 
         var leaveButton = canLeave ? LifeChaptersButton() : null;
         _lifeChaptersVisual.Alive()?.SetActive(canLeave);
-        var leaves = await ChooseAsync(errorScreen.retry_Button, leaveButton);
+        var leaves = await ChooseAsync(errorScreen.retry_Button, leaveButton, canLeave);
         _lifeChaptersVisual.Alive()?.SetActive(false);
         Click();
         ShowLoading();
@@ -53,14 +53,14 @@ public sealed partial class DayDownloadProgressView
     }
 
     /// <returns>Whether the player leaves. Only the first tap counts.</returns>
-    private async Task<bool> ChooseAsync(Button goOnButton, Button? leaveButton)
+    private async Task<bool> ChooseAsync(Button goOnButton, Button? leaveButton, bool canLeave)
     {
         var choice = new TaskCompletionSource<bool>();
         Action goOn = () => choice.TrySetResult(false);
         Action leave = () => choice.TrySetResult(true);
         goOnButton.Click.Add(goOn);
         leaveButton?.Click.Add(leave);
-        if (leaveButton != null)
+        if (canLeave)
         {
             BackButtonManager.Instance?.Register(leave);
         }
