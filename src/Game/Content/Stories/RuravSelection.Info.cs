@@ -30,7 +30,7 @@ public sealed partial class RuravSelection
         try
         {
             await EnsureRuravLoadedAsync(story.rurav);
-            if (!IsDestroyed && Page.Owner.ActiveInTree && FillRuravInfo(story, fromTheStart))
+            if (!IsDestroyed && ruravSelectionHomeScreenV2.Owner.ActiveInTree && FillRuravInfo(story, fromTheStart))
             {
                 ShowRuravInfo(true);
                 EngineLog.Routine(LogKind.Error, "EnableRuravInfo");
@@ -44,7 +44,7 @@ public sealed partial class RuravSelection
 
     private bool FillRuravInfo(RuravDetails story, bool fromTheStart)
     {
-        if (LoadedStory(story.rurav)?.LevelsData is not { } days)
+        if (LoadedStory(story.rurav) is not { IsPlayable: true, LevelsData: { } days })
         {
             EngineLog.Warning($"[RuravSelection] {story.rurav}: rurav data is not loaded -- rurav info not opened.");
             return false;
