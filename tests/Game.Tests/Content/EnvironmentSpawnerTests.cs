@@ -1,5 +1,6 @@
 using Engine.Content;
 using Engine.Objects;
+using Game.Content.Downloads;
 using Game.Content.Environments;
 using Rig.Backend;
 using Simulation.Backend;
@@ -63,6 +64,24 @@ public sealed class EnvironmentSpawnerTests : ContentHostTest
         Assert.True(bar.ActiveInTree);
 
         Things.Destroy(_day);
+        Game.Step(2);
+        Assert.Empty(ContentSystem.LoadedBundles);
+    }
+
+    [Fact]
+    public void A_place_that_its_owner_releases_keeps_its_bundle_until_then()
+    {
+        Start();
+        Game.Finish(Spawner(Bar).Initialize());
+        _day.SetActive(true);
+        var bar = Game.Find("bar/Bar");
+        bar.Require<AddressableInstanceReleaseOnDestroy>().DisableAutoRelease();
+
+        Things.Destroy(_day);
+        Game.Step(2);
+        Assert.Single(ContentSystem.LoadedBundles);
+
+        Assert.True(ContentSystem.ReleaseInstance(bar));
         Game.Step(2);
         Assert.Empty(ContentSystem.LoadedBundles);
     }

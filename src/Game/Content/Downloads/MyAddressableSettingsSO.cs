@@ -1,3 +1,5 @@
+using MyAddressableUtilitySystem;
+
 namespace Game.Content.Downloads;
 
 /// <summary>For authoring tools: the hosts that content can be published to. The running game reads none of it.</summary>
@@ -10,6 +12,6 @@ public sealed class MyAddressableSettingsSO : DataAsset
     public static IReadOnlyList<(string Name, string Address)> GetAddressablePaths() =>
     [
         ("Testing", "https://content-testing.marvane.invalid/marvane/Addressables"),
-        ("Production", "https://content.marvane.invalid/marvane/Addressables"),
+        ("Production", MyAddressableUtility.AddressbleRemoteUrl),
     ];
 }

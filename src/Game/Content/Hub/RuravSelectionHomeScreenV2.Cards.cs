@@ -59,6 +59,7 @@ public sealed partial class RuravSelectionHomeScreenV2
     {
         var main = stories[LifeChapterRole.MainRurav].FirstOrDefault();
         var isMainDone = main != null && LifeChapterAccess.IsCompleted(main.rurav);
+        screenTitle.Alive()?.Owner.Get<LocalisedLabel>()?.On = false;
         Set(screenTitle, Get("lc_title"));
         Set(stateCaption, Get(isMainDone ? "lc_caption_complete" : "lc_caption_early"));
         if (main != null && !isMainDone && heroCardPrefab != null)

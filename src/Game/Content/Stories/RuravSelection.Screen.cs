@@ -139,6 +139,9 @@ public sealed partial class RuravSelection
     /// <summary>Opens the promotion panel on a game of the studio.</summary>
     public void GetPromotionData() => GetPromotionScreen.GetPromotionData();
 
+    /// <summary>Draws the panel again, for the game that it shows.</summary>
+    public void UpdateUI() => GetPromotionScreen.UpdateUI();
+
     public void OnClickDownloadAumiButton() => GetPromotionScreen.OpenStore();
 
     protected override void OnWake() => page.PreloadSoon();
