@@ -4,6 +4,7 @@ using Engine.Loading;
 using Engine.Objects;
 using Engine.Runtime;
 using Game.Base.Saves;
+using Game.Base.Sound;
 using Game.Cutscenes;
 using Game.DayPlay.Runner;
 using Game.Shell;
@@ -87,6 +88,7 @@ public sealed class DayRunnerTests
         play.Player.JumpToDay(8);
 
         Assert.Equal("DAY08(Clone)", Assert.Single(Finder.All<CutSceneEventHandler>(inactive: true)).Name);
+        Assert.Same(Runner.levels_SO.GetChapterMusicByIndex(8), SoundManager.Instance?.musicSource.Clip);
         Assert.False(Runner.IsLoadingScreenUp);
         Assert.Empty(play.Game.Errors);
     }
@@ -98,7 +100,7 @@ public sealed class DayRunnerTests
         var first = Runner.currentDatabase;
 
         play.Game.Finish(
-            Task.WhenAll(Runner.DownloadNextContentAndCreateDay(), Runner.CreateDay(), Runner.DownloadNextContentAndCreateDay()));
+            Task.WhenAll(Runner.DownloadNextContentAndCreateDay(), Runner.CreateDay(), Runner.CreateDayWithRetryAsync(canLeave: false)));
         play.Game.Step();
 
         Assert.Same(Runner.Today, Assert.Single(Finder.All<CutSceneEventHandler>(inactive: true)));
@@ -119,6 +121,21 @@ public sealed class DayRunnerTests
 
         Assert.Equal(1, play.Logged("Database path :https://story.marvane.invalid/story/Marvane/DAY08.json"));
         Assert.NotEmpty(play.Game.Errors);
+        play.Player.PlayToCard();
+    }
+
+    [Fact]
+    public void A_day_record_may_hold_its_dialogue_itself_and_is_then_reported()
+    {
+        using var play = Playthrough.AtHome(1);
+        var record = Runner.levels_SO.levels[0].Level;
+        record.dialogueDatabase = Assets.Require<DialogueDatabase>(record.dialogueDatabaseRef.Address);
+        record.dialogueDatabaseRef = new ContentRef<DialogueDatabase>();
+
+        play.Game.Finish(Runner.CreateDay());
+
+        Assert.Equal(1, play.Logged("[Memory] Day 1 still hard-references its dialogue database"));
+        Assert.False(record.dialogueDatabase.IsDestroyed);
         play.Player.PlayToCard();
     }
 

@@ -120,7 +120,7 @@ public sealed partial class VXSDKAdsManager : Component
             return false;
         }
 
-        if (!day.showInterstitial)
+        if (!day.ShowInterstitialOnEnd)
         {
             EngineLog.Info(Invariant($"Interstitial ad skipped for level end : {day.levelId}"));
             return false;

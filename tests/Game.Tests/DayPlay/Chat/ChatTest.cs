@@ -88,7 +88,7 @@ public abstract class ChatTest : IDisposable
     {
         for (var i = 0; i < times; i++)
         {
-            Dialogue.Continue();
+            Chat.AdvanceConversation();
             Game.Step();
         }
     }

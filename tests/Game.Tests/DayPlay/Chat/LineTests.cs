@@ -92,6 +92,21 @@ public sealed class LineTests : ChatTest
     }
 
     [Fact]
+    public void The_continue_button_can_be_taken_away_and_come_back_with_another_name()
+    {
+        Talk(Chatter(2));
+        Button.ToggleButton(false);
+        Button.SetText("Onwards");
+        Game.Step();
+        Game.TapAt(CentreOf(Button));
+        Assert.Equal(1, CurrentEntry);
+
+        Button.ToggleButton(true);
+        Game.TapText("Onwards");
+        Assert.Equal(2, CurrentEntry);
+    }
+
+    [Fact]
     public void A_background_sets_off_the_effect_of_its_name_except_on_the_opening_entry()
     {
         var note = new Line(Narrator, "Back soon.", "ENTRY-BG=note");

@@ -4,6 +4,7 @@ using Engine.Testing;
 using Game.DayPlay.Choices;
 using Game.DayPlay.Days;
 using Game.DayPlay.Runner;
+using Kestrum.Advertisements.AlMax;
 using Simulation;
 
 namespace Game.Tests.DayPlay.Import;
@@ -38,6 +39,20 @@ public sealed class AuthorAidTests
 
         LevelManager.VoiceOverDebug_DumpSequences(new(), "TEST");
         Assert.Equal(["[VoiceOver] db has NO conversations"], game.Errors.Select(line => line.Text));
+    }
+
+    [Theory]
+    [InlineData("", "RC List - Empty", 0)]
+    [InlineData("no such text", "RC List jsonContent - Empty no such text", 1)]
+    [InlineData(AlMaxAdapterVersionInfo.ResourcePath, "RC List - [", 0)]
+    public void A_packaged_text_can_be_read_in_the_log(string file, string logged, int errors)
+    {
+        using var game = Start();
+
+        LevelManager.AssignDataFromJson(file);
+
+        Assert.StartsWith(logged, game.Log[^1].Text, StringComparison.Ordinal);
+        Assert.Equal(errors, game.Errors.Count);
     }
 
     [Theory]

@@ -116,6 +116,22 @@ public sealed class PaidChoiceTests
     }
 
     [Fact]
+    public void An_answer_can_show_what_it_would_change()
+    {
+        using var chat = new ScriptedChat();
+        chat.Ask("");
+        var answer = chat.Game.Find<ResponseButton>("Response 1");
+
+        answer.UpdateFields(Fields("", "CASH=-5 HP=0 POWER=2 love=3"));
+        Assert.Equal([StatId.Power, StatId.Cash], ShownBadges());
+
+        ScriptRegistry.Current.textGameController.ResetResponseButtons();
+        Assert.Empty(ShownBadges());
+
+        IEnumerable<string> ShownBadges() => answer.parameterUIElements.Where(badge => badge.Owner.ActiveInTree).Select(badge => badge.id);
+    }
+
+    [Fact]
     public void An_answer_keeps_its_height_when_its_price_appears()
     {
         using var chat = new ScriptedChat();
