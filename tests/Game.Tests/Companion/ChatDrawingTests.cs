@@ -1,4 +1,11 @@
 using Engine.Hosting;
+using Engine.Objects;
+using Engine.Text;
+using Engine.Ui.Widgets;
+using Microsoft.AspNetCore.Http;
+using Rig.Backend;
+using Rig.Languages;
+using Simulation.Companion;
 
 namespace Game.Tests.Companion;
 
@@ -17,6 +24,22 @@ public sealed class ChatDrawingTests
             chat.Game.Step(25);
             Assert.Equal(default, chat.Game.LeftStale());
         }
+    }
+
+    [Fact]
+    public void An_Arabic_chip_is_as_wide_as_its_words_are_drawn()
+    {
+        using var chat = new OpenChat();
+        chat.Game.SwitchLanguage("ar");
+        chat.Game.Backend.Map("chat-chips", $"GET {CompanionRoutes.Address}/chips", context =>
+            context.Response.WriteAsync("""{"chips":[{"label":"مساء الخير يا شريكتي 24/7"}]}"""));
+
+        OpenChat.Manager.Close();
+        chat.Open();
+        chat.Game.Wait(2);
+
+        var chip = OpenChat.Panel.pChipsContent!.Owner.AllInChildren<Button>().Single(); // The page has them.
+        Assert.Equal(chip.Owner.InChildren<Label>()!.PreferredSize().X + 64f, chip.Rect.Size.X, 0.1f); // So has a chip its label.
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Collections;
 using Game.Companion.Gate;
 using Game.Companion.Typing;
 using Game.Companion.Wire;
@@ -32,6 +33,7 @@ public sealed partial class AumiChatPanel
         }
 
         RefitChips();
+        StartIfShown(RefitChipsNextFrame());
     }
 
     private static Button NewPlainChip(Placement strip, AumiChip chip)
@@ -62,6 +64,13 @@ public sealed partial class AumiChatPanel
             hint.MinWidth = hint.PreferredWidth = words + (_v2 ? 64f : 48f);
             hint.FlexibleWidth = 0f;
         }
+    }
+
+    /// <summary>An Arabic label gets its language's font only when it is first laid out.</summary>
+    private IEnumerator RefitChipsNextFrame()
+    {
+        yield return null;
+        RefitChips();
     }
 
     private void BuildChipRow()
