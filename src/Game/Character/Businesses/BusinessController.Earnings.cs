@@ -18,7 +18,12 @@ public sealed partial class BusinessController
     [ContentHook]
     public void ShowDayEarnings()
     {
-        EnsureInitialized();
+        if (!isInitialized || dataLookup.Count == 0)
+        {
+            EngineLog.Info("ShowDayEarnings: dataLookup is empty — calling LoadBusinessData()");
+            EnsureInitialized();
+        }
+
         if (dataLookup.Count == 0)
         {
             EngineLog.Warning("ShowDayEarnings: No business data found after initialization. Aborting.");

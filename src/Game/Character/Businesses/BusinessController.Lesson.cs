@@ -38,7 +38,10 @@ public sealed partial class BusinessController
 
         View.closeBtn.Interactable = false;
         ShowUnlockHand(true);
+        BehindScreen.Home.homeScreenButtonParent.SetActive(false);
+        EngineLog.Info("Off 3");
         ScriptRegistry.Panel(PanelId.SoftMask).Show();
+        ScriptRegistry.Panel(BusinessPanels.BusinessPointer).Hide();
     }
 
     /// <summary>Runs at every close.</summary>

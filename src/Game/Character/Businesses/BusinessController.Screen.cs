@@ -8,6 +8,9 @@ namespace Game.Character.Businesses;
 // The screen and its rows.
 public sealed partial class BusinessController
 {
+    /// <summary>Real seconds after a change, in which the player looks at the screen and not at the mark.</summary>
+    private const float MarkDelay = 1f;
+
     public required SideScreen screen;
 
     /// <summary>On the home screen's button.</summary>
@@ -33,11 +36,7 @@ public sealed partial class BusinessController
             return;
         }
 
-        if (CurrentDay == LessonDay && !BehindScreen.IsHome)
-        {
-            (ScriptRegistry.Current.cutSceneManager.GetCutsceneHandler(LessonDay) as Day05CutSceneEventHandler).Alive()?.Close();
-        }
-
+        GoOnWithDaySix();
         HandleFTUEClose();
         UpdateWarningMark();
         EngineLog.Info("<color=green>Business UI closed.</color>");
@@ -94,7 +93,7 @@ public sealed partial class BusinessController
         }
 
         SaveProgress();
-        UpdateWarningMark();
+        Tweens.After(MarkDelay, UpdateWarningMark, ClockKind.Real).LiveWith(this);
     }
 
     /// <summary>Shown while the cash reaches for anything, whether its day has come or not.</summary>
@@ -103,6 +102,15 @@ public sealed partial class BusinessController
         LoadStates();
         WarningMark.SetActive(Businesses.Any(static one =>
             LastingCash.Balance >= (one.State.isUnlocked ? ComputeNextUpgradeCost(one.Data, one.State) : one.Data.unlockPrice)));
+    }
+
+    /// <summary>Day 6 shows the hero at work when he leaves a business screen.</summary>
+    internal static void GoOnWithDaySix()
+    {
+        if (CurrentDay == LessonDay && !BehindScreen.IsHome)
+        {
+            (ScriptRegistry.Current.cutSceneManager.GetCutsceneHandler(LessonDay) as Day05CutSceneEventHandler).Alive()?.Close();
+        }
     }
 
     private void ShowPurchase(string businessId)

@@ -2,6 +2,7 @@ using Game.Base.Saves;
 using Game.Base.Sound;
 using Game.Character.Screens;
 using Game.Cutscenes;
+using Game.DayPlay.Chat;
 using Game.DayPlay.Stats;
 
 namespace Game.Character.Businesses;
@@ -25,6 +26,9 @@ public sealed partial class BusinessHandler
 
         /// <summary>For testers: nothing is charged.</summary>
         public bool infiniteCash;
+
+        /// <summary>Raised when its day has come, until it is bought.</summary>
+        public BoundEvent onUnlocked = new();
 
         private BusinessHandler? businessHandler;
         private bool initialised;
@@ -57,6 +61,10 @@ public sealed partial class BusinessHandler
 
         public bool CheckIfBusinessHasBeenUnlocked() => PlayerPrefsTracked.GetInt(BoughtKey) != 0;
 
+        public void AssignEvents() => TextGameUIController.OnDayChange += CheckForUnlock;
+
+        public void DisableEvents() => TextGameUIController.OnDayChange -= CheckForUnlock;
+
         public void LoadBusinessData()
         {
             currentEarning = PlayerPrefsTracked.GetFloat(EarningKey, baseEarning);
@@ -77,8 +85,15 @@ public sealed partial class BusinessHandler
             {
                 initialised = true;
                 LoadBusinessData();
+                SetupUpgradeButton();
                 CostCheckUpgrade();
             }
+        }
+
+        public void SetupUpgradeButton()
+        {
+            row.upgradeButton.Click.RemoveAll();
+            row.upgradeButton.Click.Add(CallForUpgrade);
         }
 
         public void CheckForUnlock(int day)
@@ -86,7 +101,7 @@ public sealed partial class BusinessHandler
             if (day >= unlockDay && !businessUnlocked)
             {
                 Unlock();
-                businessHandler.Alive()?.ShowUnlockIcon();
+                onUnlocked.Invoke();
             }
 
             row.unlockDayText.Text = BusinessTexts.UnlockDay(unlockDay);
@@ -98,9 +113,14 @@ public sealed partial class BusinessHandler
             if (!businessAvailable && !businessUnlocked && !CheckIfBusinessHasBeenUnlocked())
             {
                 businessAvailable = true;
-                row.ShowForSale();
-                Pulse.Strongly(unlockButton.Placement);
+                ShowUnlockBanner();
             }
+        }
+
+        public void ShowUnlockBanner()
+        {
+            row.ShowForSale();
+            Pulse.Strongly(unlockButton.Placement);
         }
 
         public void ShowBusinessUnlockBanner()
@@ -115,6 +135,15 @@ public sealed partial class BusinessHandler
 
         public void KillAnimate() => Pulse.Stop(unlockButton.Placement);
 
+        /// <summary>It is the player's, and earns.</summary>
+        public void UnlockBusiness()
+        {
+            businessUnlocked = true;
+            KillAnimate();
+            row.ShowRunning();
+            businessHandler.Alive()?.StartBusiness(this);
+        }
+
         /// <summary>Buys it. One that was bought before is not charged again.</summary>
         public void UnlockMain()
         {
@@ -122,7 +151,7 @@ public sealed partial class BusinessHandler
             {
                 UiClickFeedback.Click();
                 PlayerPrefsTracked.SetInt(BoughtKey, 1);
-                Run();
+                businessHandler.Alive()?.UnlockBusinessFromList(businessClass);
                 SaveBusinessData();
                 businessHandler.Alive()?.OnBought(this);
             }
@@ -161,8 +190,30 @@ public sealed partial class BusinessHandler
 
         public void CostCheckUpgrade()
         {
-            row.ShowFigures(currentEarning, currentUpgradeCost, isAtMaxLevel: currentLevel >= maxLevel);
-            row.upgradeButton.Interactable = currentLevel < maxLevel && (infiniteCash || LastingCash.Balance >= currentUpgradeCost);
+            UpdatePanelText();
+            row.upgradeButton.Interactable = infiniteCash || LastingCash.Balance >= currentUpgradeCost;
+            CheckForMaxLevel();
+        }
+
+        public void CheckForMaxLevel()
+        {
+            row.maxLevelBanner.SetActive(false);
+            if (currentLevel >= maxLevel)
+            {
+                MaxLevelReached();
+            }
+        }
+
+        public void MaxLevelReached()
+        {
+            row.maxLevelBanner.SetActive(true);
+            row.upgradeButton.Interactable = false;
+        }
+
+        public void UpdatePanelText()
+        {
+            row.currentIncome.Text = BusinessTexts.PerDay(Invariant($"{currentEarning:0}"));
+            row.upgradeButtonText.Text = Invariant($"{currentUpgradeCost:0}");
         }
 
         public void ToggleButtonInteractable(bool value) => row.upgradeButton.Interactable = unlockButton.Interactable = value;
@@ -184,17 +235,8 @@ public sealed partial class BusinessHandler
             LoadBusinessData();
             row.Describe(title, businessIcon);
             row.unlockDayText.Text = BusinessTexts.UnlockDay(unlockDay);
+            unlockButton.Click.RemoveAll();
             unlockButton.Click.Add(UnlockMain);
-            row.upgradeButton.Click.Add(CallForUpgrade);
-        }
-
-        /// <summary>It is the player's, and earns.</summary>
-        internal void Run()
-        {
-            businessUnlocked = true;
-            KillAnimate();
-            row.ShowRunning();
-            businessHandler.Alive()?.StartBusiness(this);
         }
     }
 }

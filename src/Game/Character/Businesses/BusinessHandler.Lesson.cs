@@ -22,14 +22,18 @@ public sealed partial class BusinessHandler
             return;
         }
 
-        var offered = businesses.FindAll(IsInLesson);
-        offered.ForEach(static business => business.ShowBusinessUnlockBanner());
+        BehindScreen.Home.homeScreenButtonParent.SetActive(false);
+        EngineLog.Info("Off 3");
+        UnlockFTUEBusinesses();
 
         // Nobody is kept in who has nothing to buy.
-        var canBuy = offered.Exists(static business => business is { businessUnlocked: false, unlockButton.Interactable: true });
+        var canBuy = businesses.Exists(static business =>
+            IsInLesson(business) && business is { businessUnlocked: false, unlockButton.Interactable: true });
         ClosePanel.Interactable = !canBuy;
         shadowMaskShape.SetActive(canBuy);
     }
+
+    public void UnlockFTUEBusinesses() => businesses.FindAll(IsInLesson).ForEach(static business => business.ShowBusinessUnlockBanner());
 
     public void HandleFTUEClose()
     {
@@ -40,6 +44,7 @@ public sealed partial class BusinessHandler
         BehindScreen.Home.EnableButtonsFTUE();
         ScriptRegistry.Panel(PanelId.SoftMask).Hide();
         ScriptRegistry.Panel(BusinessPanels.BusinessPointer).Hide();
+        ToggleBusinessButtons(true);
         RuravPlayerPrefs.SetInt(HomeKeys.BusinessUnlocked, 1);
         EngineLog.Info("<color=green>Business FTUE completed and saved.</color>");
     }
@@ -53,7 +58,10 @@ public sealed partial class BusinessHandler
             hasPlayedFTUE = true;
         }
 
-        businesses.FindAll(static business => business.CheckIfBusinessHasBeenUnlocked()).ForEach(static business => business.Run());
+        foreach (var business in businesses.Where(static business => business.CheckIfBusinessHasBeenUnlocked()))
+        {
+            business.UnlockBusiness();
+        }
     }
 
     public void DeleteUnlockBusiness()

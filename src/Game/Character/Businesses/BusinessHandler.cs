@@ -47,6 +47,7 @@ public sealed partial class BusinessHandler : Component
         CheckUpgradeButtons();
         BehindScreen.Home.DiamodCurrencyParent.SetActive(false);
         BehindScreen.Home.homeScreenButtonParent.SetActive(false);
+        EngineLog.Info("Off 5");
         BehindScreen.ShowNextDayButton(false);
         Pulse.Stop(unlockIcon.Alive()?.Placement);
         unlockIcon.Alive()?.SetActive(false);
@@ -58,6 +59,7 @@ public sealed partial class BusinessHandler : Component
     {
         if (screen.Close())
         {
+            BusinessController.GoOnWithDaySix();
             HandleFTUEClose();
             UpdateWarningMark();
             EngineLog.Info("<color=green>Business UI closed.</color>");
@@ -99,7 +101,8 @@ public sealed partial class BusinessHandler : Component
         }
     }
 
-    public void CheckForUnlockedBusinesses() => CheckForUnlock(RuravPlayerPrefs.GetInt(SaveKey.CurrentDay));
+    public void CheckForUnlockedBusinesses() =>
+        businesses.ForEach(static business => business.CheckForUnlock(RuravPlayerPrefs.GetInt(SaveKey.CurrentDay)));
 
     /// <summary>Brings every button and the balance up to date with the cash.</summary>
     public void CheckUpgradeButtons()
@@ -120,13 +123,13 @@ public sealed partial class BusinessHandler : Component
     public void ToggleBusinessButtons(bool value) => businesses.ForEach(business => business.ToggleButtonInteractable(value));
 
     public void UnlockBusinessFromList(BusinessClass businessClass) =>
-        businesses.Find(business => business.businessClass == businessClass)?.Run();
+        businesses.Find(business => business.businessClass == businessClass)?.UnlockBusiness();
 
     public void UnlockBusinessFromList_ViaLocalUnlockState()
     {
         foreach (var business in businesses.Where(static business => business.businessUnlocked))
         {
-            business.Run();
+            business.UnlockBusiness();
             EngineLog.Info($"Business {business.businessClass} is unlocked and started.");
         }
     }
@@ -147,13 +150,29 @@ public sealed partial class BusinessHandler : Component
 
     public void AddCash() => Counters.Of(StatId.Cash).UpdateUIElement(TesterCash);
 
-    protected override void OnEnabled() => TextGameUIController.OnDayChange += CheckForUnlock;
+    public void AssignBusinessRefrences() => businesses.ForEach(business => business.AssignTo(this));
 
-    protected override void OnDisabled() => TextGameUIController.OnDayChange -= CheckForUnlock;
+    protected override void OnEnabled()
+    {
+        foreach (var business in businesses)
+        {
+            business.AssignEvents();
+            business.onUnlocked.Add(ShowUnlockIcon);
+        }
+    }
+
+    protected override void OnDisabled()
+    {
+        foreach (var business in businesses)
+        {
+            business.DisableEvents();
+            business.onUnlocked.Remove(ShowUnlockIcon);
+        }
+    }
 
     protected override void OnFirstFrame()
     {
-        businesses.ForEach(business => business.AssignTo(this));
+        AssignBusinessRefrences();
         if (startEarningsOnStart)
         {
             StartBusinessEarning();
@@ -163,6 +182,4 @@ public sealed partial class BusinessHandler : Component
     }
 
     private static bool IsEarning(BusinessType business) => business is { businessUnlocked: true, earningActive: true };
-
-    private void CheckForUnlock(int day) => businesses.ForEach(business => business.CheckForUnlock(day));
 }

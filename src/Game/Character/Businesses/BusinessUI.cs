@@ -24,6 +24,9 @@ public sealed class BusinessUI : Component
     /// <summary>The income again, on the face that sells it.</summary>
     public required Label promisedIncomeText;
 
+    public Colour disabledTextColor = new(0.5f, 0.5f, 0.5f);
+    public Colour normalTextColor = Colour.White;
+
     public static string FormatPrice(double price) => Figures.Whole(price);
 
     public void SetIcon(Sprite? icon) => iconImage.Sprite = ReadytoUnlockImage.Sprite = icon;
@@ -36,20 +39,58 @@ public sealed class BusinessUI : Component
 
     public void SetUnlockDay(string text) => unlockDayText.Text = text;
 
-    public void SetUpgradeButtonPrice(double price) => upgradeButtonText.Text = FormatPrice(price);
+    public void SetLockedOverlay(bool show) => lockedOverlay.SetActive(show);
+
+    public void SetReadyToUnlockOverlay(bool show) => readyTOUnlockOverlay.SetActive(show);
+
+    public void SetUnlockOverlay(bool show) => unlockOverlay.SetActive(show);
 
     public void SetUpgradeInteractable(bool value) => upgradeButton.Interactable = value;
+
+    public void SetUnlockInteractable(bool value) => unlockButton.Interactable = value;
+
+    public void ShowUnlockButton(bool show) => unlockButton.Owner.SetActive(show);
+
+    public void ShowUpgradeButton(bool show) => upgradeButton.Owner.SetActive(show);
+
+    public void SetUpgradeButtonPrice(double price) => upgradeButtonText.Text = FormatPrice(price);
+
+    public void SetUnlockButtonPrice(double price) => unlockButtonText.Text = FormatPrice(price);
+
+    public void SetUnlocksOnDay(int day) => unlockButtonText.Text = BusinessTexts.UnlocksOnDay(day);
+
+    /// <summary>False leaves the button as it is.</summary>
+    public void SetUnlockedState(bool isUnlocked)
+    {
+        if (isUnlocked)
+        {
+            unlockButtonText.Text = BusinessTexts.Unlocked;
+            SetUnlockInteractable(false);
+        }
+    }
+
+    public void SetTextColor(Label label, bool enabled) => label.Colour = enabled ? normalTextColor : disabledTextColor;
 
     public void UpdateUnlockUI(double unlockPrice, bool lockedByDay, int unlockDay, bool isUnlocked, bool canAfford)
     {
         var isForSale = !isUnlocked && !lockedByDay;
-        lockedOverlay.SetActive(!isUnlocked && lockedByDay);
-        readyTOUnlockOverlay.SetActive(isForSale);
-        unlockOverlay.SetActive(isUnlocked);
-        unlockButton.Interactable = isForSale && canAfford;
-        unlockButtonText.Text = isUnlocked ? BusinessTexts.Unlocked
-            : lockedByDay ? BusinessTexts.UnlocksOnDay(unlockDay)
-            : FormatPrice(unlockPrice);
+        SetLockedOverlay(!isUnlocked && lockedByDay);
+        SetReadyToUnlockOverlay(isForSale);
+        SetUnlockOverlay(isUnlocked);
+        ShowUnlockButton(true);
+        SetUnlockInteractable(isForSale && canAfford);
+        if (isUnlocked)
+        {
+            SetUnlockedState(true);
+        }
+        else if (lockedByDay)
+        {
+            SetUnlocksOnDay(unlockDay);
+        }
+        else
+        {
+            SetUnlockButtonPrice(unlockPrice);
+        }
     }
 
     /// <summary>The picture jumps when money has gone into it.</summary>

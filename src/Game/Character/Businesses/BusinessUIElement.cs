@@ -37,11 +37,4 @@ public sealed class BusinessUIElement : Component
         businessLockedGraphic.SetActive(false);
         tapToUnlockGraphic.SetActive(false);
     }
-
-    public void ShowFigures(float earning, float upgradeCost, bool isAtMaxLevel)
-    {
-        currentIncome.Text = BusinessTexts.PerDay(Invariant($"{earning:0}"));
-        upgradeButtonText.Text = Invariant($"{upgradeCost:0}");
-        maxLevelBanner.SetActive(isAtMaxLevel);
-    }
 }

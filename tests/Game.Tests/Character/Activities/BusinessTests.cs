@@ -1,9 +1,14 @@
 using Engine.Inputs;
+using Engine.Loading;
+using Engine.Numerics;
+using Engine.Objects;
+using Engine.Testing;
 using Game.Base.Saves;
 using Game.Character.Businesses;
 using Game.DayPlay.Stats;
 using Game.Tests.Support;
 using Rig.Playing;
+using Simulation;
 
 namespace Game.Tests.Character.Activities;
 
@@ -27,6 +32,20 @@ public sealed class BusinessTests
 
         Assert.Equal(income, LastingCash.Whole(BusinessController.ComputeIncome(data, state)));
         Assert.Equal(price, LastingCash.Whole(BusinessController.ComputeNextUpgradeCost(data, state)));
+    }
+
+    [Fact]
+    public void A_row_greys_a_text_and_goes_without_its_upgrade()
+    {
+        using var game = GameHarness.StartScene("<scene/>", WholeGame.Setup);
+        var row = Things.Clone(Assets.Require<SceneObject>("ui/businesses/row")).Require<BusinessUI>();
+
+        row.SetTextColor(row.levelText, enabled: false);
+        row.SetTextColor(row.nameText, enabled: true);
+        row.ShowUpgradeButton(false);
+
+        Assert.Equal((new Colour(0.5f, 0.5f, 0.5f), Colour.White), (row.levelText.Colour, row.nameText.Colour));
+        Assert.False(row.upgradeButton.Owner.ActiveSelf);
     }
 
     [Theory]
