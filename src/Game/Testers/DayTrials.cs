@@ -1,6 +1,8 @@
+using Game.Character.Food;
 using Game.Content.Stories;
 using Game.Cutscenes;
 using Game.Cutscenes.Days;
+using Game.DayPlay.Progress;
 using Game.DayPlay.Runner;
 using Game.Shell;
 
@@ -19,6 +21,17 @@ public sealed class DayTrials : Component
         if (Dialogue.CurrentState?.Line.Entry is { } line)
         {
             ScriptRegistry.Current.cutSceneManager.DeliveryCompleteTrigger_onLevelComplete(line.ConversationId, line.Id);
+        }
+    }
+
+    public void RefreshStoryList() => RuravUnlockFlowManager.NotifyUnlockProgressChanged();
+
+    public void LogHunger()
+    {
+        if (Finder.First<HungerHandler>() is { } menu)
+        {
+            EngineLog.Info(Invariant($"[Testers] Hunger {menu.GetCurrentHunger()}, {menu.GetHungerPercentage():P0}, ")
+                + $"past the threshold: {menu.IsHungerPastTheshold()}");
         }
     }
 

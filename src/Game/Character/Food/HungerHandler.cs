@@ -22,6 +22,9 @@ public sealed partial class HungerHandler : Component
 
     private List<UIButton_ConsumeFood> BuiltRows => screen.BuiltView<FoodMenuView>()?.foodButtons ?? [];
 
+    /// <summary>Does nothing; documents may still call it.</summary>
+    public void Initialize() { }
+
     /// <summary>Bound to the home screen's build.</summary>
     public void OfferFrom(int day)
     {
