@@ -24,4 +24,18 @@ public sealed class BodyTests
 
         SceneObject Part(string name) => new(name, body.Placement) { ActiveSelf = false };
     }
+
+    [Fact]
+    public void A_hero_who_ran_into_a_fight_walks_on_after_it()
+    {
+        using var game = GameHarness.StartScene("<scene/>", WholeGame.Setup);
+        var hero = new SceneObject("Hero").Add<PlayerCharacterController>();
+
+        hero.Run();
+        game.Wait(1);
+        hero.CombatController_OnBattleEnd();
+        game.Wait(1);
+
+        Assert.Equal(7f, hero.Placement.Position.X, 0.2f);
+    }
 }

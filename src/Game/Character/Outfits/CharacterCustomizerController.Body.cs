@@ -51,6 +51,11 @@ public sealed partial class CharacterCustomizerController
             return;
         }
 
+        if (_spawned.Count == 0 && !IsDressedByStory && Owner.ActiveInTree)
+        {
+            EngineLog.Warning("OutfitSkinMeshs component not found on any child.");
+        }
+
         foreach (var (_, garment) in _spawned.Values)
         {
             garment.SetRootParent(rootTransform);

@@ -49,7 +49,14 @@ public sealed class ChangeCharacterButton : Component
         var isSecondClick = isSelected && _wasClickedLast;
         customizationHandler.SelectBodyType(bodyType);
         _wasClickedLast = true;
-        Dress(!isSecondClick);
+        if (isSecondClick)
+        {
+            Deselect();
+        }
+        else
+        {
+            Select();
+        }
     }
 
     private void Dress(bool selected)

@@ -60,8 +60,28 @@ public static class GemBalance
     /// <summary>The remote value if it makes sense, else what the story starts with.</summary>
     public static int StartingGems()
     {
-        const string key = StartingGemsRemoteConfigKey;
         var usual = Dialogue.Variables.GetInt(StatId.Gems);
+        try
+        {
+            return RemoteGems(usual);
+        }
+        catch (Exception failure)
+        {
+            const string key = StartingGemsRemoteConfigKey;
+            EngineLog.Warning(Invariant($"[Gems] Reading Remote Config \"{key}\" failed ({failure.Message}) -- starting with {usual}."));
+            return usual;
+        }
+    }
+
+    private static void DropLegacyKey()
+    {
+        PlayerPrefsTracked.DeleteKey(LegacyDiamondKey);
+        PlayerPrefsTracked.Save();
+    }
+
+    private static int RemoteGems(int usual)
+    {
+        const string key = StartingGemsRemoteConfigKey;
         if (App.GetInstance()?.GetController<RemoteConfigController>() is not { } remote || !remote.HasConfig(key))
         {
             EngineLog.Info(Invariant($"[Gems] New install -- starting with the default {usual} gems (no Remote Config \"{key}\")."));
@@ -78,11 +98,5 @@ public static class GemBalance
         EngineLog.Warning($"[Gems] Remote Config \"{key}\" = \"{text}\" is not a whole number "
             + Invariant($"from 0 to {MaxStartingGems} -- starting with the default {usual}."));
         return usual;
-    }
-
-    private static void DropLegacyKey()
-    {
-        PlayerPrefsTracked.DeleteKey(LegacyDiamondKey);
-        PlayerPrefsTracked.Save();
     }
 }

@@ -65,6 +65,19 @@ public sealed class ClosetTests
     }
 
     [Fact]
+    public void Documents_dress_him_by_position_and_a_preview_is_not_kept()
+    {
+        using var play = AtHome(gems: 0);
+
+        HeroAtHome.GetNewCloth();
+        HeroAtHome.SelectHat(1);
+        HeroAtHome.SelectOutfitPickUp(3);
+
+        Assert.Equal((3, Beanie), (HeroAtHome.Wearing(ClothType.Outfit)?.id, HeroAtHome.Wearing(ClothType.Hat)?.id));
+        Assert.Equal((2, 1), (PlayerPrefsTracked.GetInt("custom.outfit.index"), PlayerPrefsTracked.GetInt("custom.hat.index")));
+    }
+
+    [Fact]
     public void In_bed_he_has_his_own_clothes_on_and_gets_up_in_what_he_chose()
     {
         using var play = AtHome(gems: 20);
@@ -137,6 +150,10 @@ public sealed class ClosetTests
 
         Assert.Equal(3, offers.Distinct().Count());
         Assert.Equal(first, string.Join(' ', offers.Take(first.Split(' ').Length).Order()));
+
+        var picker = ScriptRegistry.Current.outfitPicker;
+        picker.Get3Outfit();
+        Assert.Equal(3, picker.outfitPickerList.Distinct().Count());
     }
 
     [Fact]

@@ -50,8 +50,7 @@ public sealed class BubbleTests
         var bubble = chat.Say("Narrator", "Soup.");
         var (health, cash) = (Value(StatId.Hp), Value(StatId.Cash));
 
-        bubble.EnableParameterUIElement(StatId.Hp, 15);
-        bubble.EnableParameterUIElement(StatId.Cash, -12);
+        bubble.UpdateFields(Fields("Soup.", "HP=15 CASH=-12"), backgroundType: "");
 
         Assert.Equal("<color=#44FF44>15%</color>", bubble.parameterUIElements[0].valueText.Text);
         Assert.Equal((health, cash - 12), (Value(StatId.Hp), Value(StatId.Cash)));
@@ -147,6 +146,10 @@ public sealed class BubbleTests
         Assert.Same(onPhone.whiteMan_phone, onPhone.actorDialogue.portraitImg.Sprite);
         Assert.Equal((true, false, false), (other.npcActorDialogue.IsLive, other.actorDialogue.IsLive, other.defaultDialogue.ActiveSelf));
         Assert.NotNull(other.npcActorDialogue.portraitImg.Sprite);
+
+        other.MoveVariablesToActorDialogue();
+        Assert.True(other.parametersContentHolder.Placement.IsWithin(other.actorDialogue.Placement));
+        Assert.Equal(hero.whiteMan.Image.Width, TextDialogueUIElement.TextureToSprite(hero.whiteMan.Image).Size.X);
     }
 
     [Fact]
