@@ -89,6 +89,21 @@ public sealed class CrewTests
     }
 
     [Fact]
+    public void The_last_blow_is_felt_before_the_fall_and_none_after_it()
+    {
+        using var game = GameHarness.StartScene(Pair, WholeGame.Setup);
+        game.Step();
+        var (attacker, target) = (game.Find<CrewMember>("A"), game.Find<CrewMember>("B"));
+        var blow = new CloseCombatAction { damageMultiplier = 500 };
+        target.TakeHit(blow, attacker, default, speaker: null);
+        Assert.Equal("hit", target.animator?.Current);
+
+        game.Wait(2);
+        target.TakeHit(blow, attacker, default, speaker: null);
+        Assert.Equal("death", target.animator?.Current);
+    }
+
+    [Fact]
     public void A_stunned_fighter_can_be_put_back_on_guard()
     {
         using var game = GameHarness.StartScene(Pair, WholeGame.Setup);

@@ -6,8 +6,9 @@ namespace Game.Minigames.Combat.Crew;
 public sealed partial class CrewMember
 {
     private const float KnockbackSeconds = 0.2f;
+    private const string Fall = "death";
 
-    /// <summary>The state with which it took its last hit, until it is back on guard.</summary>
+    /// <summary>The state with which it took its last hit, until it is back on guard or falls.</summary>
     private string? _reaction;
 
     /// <summary>Gives the new health.</summary>
@@ -61,13 +62,16 @@ public sealed partial class CrewMember
     {
         var damage = action.CalculateDamage(attacker.baseDamage);
         var isFatal = damage >= currentHealth;
+        var hasFallen = !IsAlive();
         TakeDamage(damage);
 
-        // An ordinary reaction, or a stun, would stand the fallen up again.
-        if (!isFatal || action.HasDeathImpact)
+        // An ordinary reaction would stand the fallen up again, as a stun would.
+        var endsInFall = isFatal && action.HasDeathImpact;
+        if (!hasFallen || endsInFall)
         {
-            _reaction = action.GetHitReactionAnimation(isFatal);
-            FadeTo(_reaction);
+            var reaction = action.GetHitReactionAnimation(isFatal);
+            FadeTo(reaction);
+            _reaction = endsInFall ? null : reaction;
         }
 
         speaker.Alive()?.PlayOnce(action.hitSound);
@@ -118,16 +122,16 @@ public sealed partial class CrewMember
 
     internal void Die()
     {
-        FadeTo("death");
+        FadeTo(Fall);
         OnDefeated?.Invoke(this);
     }
 
     protected override void OnFrame()
     {
-        if (_reaction is not null && IsAlive() && animator.Alive() is { HasFinished: true } body && body.Current == _reaction)
+        if (_reaction is not null && animator.Alive() is { HasFinished: true } body && body.Current == _reaction)
         {
             _reaction = null;
-            SetCombatIdle();
+            FadeTo(IsAlive() ? Guard : Fall);
         }
     }
 
