@@ -60,6 +60,7 @@ internal sealed class Rehearsal : IDisposable
         Lua.Register("PlayClip", (string clip) => Called?.Invoke($"PlayClip {clip}"));
         Lua.Register("SetDogName", (double dog) => Called?.Invoke($"SetDogName {dog}"));
         Lua.Register("DayEvents", () => { });
+        Lua.Register("DayMinigameEvents", (string minigame) => { });
         Lua.Register("DayChoiceGroupStart", (string group) => { });
         Lua.Register("DayChoiceGroupEnd", (string group) => { });
         Lua.Register("DayEnd", () =>
