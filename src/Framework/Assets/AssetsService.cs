@@ -1,3 +1,5 @@
+using Kestrum.Vantry;
+
 namespace Kestrum.Assets;
 
 /// <summary>Marks the module's service.</summary>
@@ -5,7 +7,7 @@ namespace Kestrum.Assets;
 public interface AssetsModule;
 
 /// <inheritdoc cref="IAssetsService"/>
-[RequiredServices]
+[RequiredServices(typeof(IFramewrightHostService))]
 public sealed partial class AssetsService : CoreService, IAssetsService, AssetsModule
 {
     private AssetsConfigNode? _configNode;

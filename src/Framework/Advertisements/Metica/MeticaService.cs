@@ -1,3 +1,5 @@
+using Kestrum.Firebase;
+
 namespace Kestrum.Advertisements.Metica;
 
 [ServiceIdentifyingType]
@@ -10,7 +12,7 @@ public interface IMeticaService : ICoreService
 }
 
 /// <summary>Keeps the group that the SDK puts the player in, and mirrors it into analytics.</summary>
-[RequiredServices]
+[InitializeAfterServices(typeof(IFirebaseService))]
 public sealed class MeticaService : CoreService, IMeticaService
 {
     public const string MeticaUserGroupPropertyName = "metica_user_group";
