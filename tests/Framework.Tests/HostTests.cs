@@ -18,18 +18,35 @@ public sealed class HostTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    [Fact]
-    public void Answers_from_a_worker_follow_the_frame_event_and_survive_one_that_throws()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Answers_from_a_worker_follow_the_frame_event_and_survive_one_that_throws(bool awaits)
     {
         Host.Update += () => _heard.Add("frame");
-        ThreadUtility.RunMethodInThread(
-            () => ThreadUtility.ExecuteOnMainThread(() => throw new InvalidOperationException("Broken.")),
-            () => ThreadUtility.ExecuteOnMainThread(() => _heard.Add($"main: {MainThread.IsCurrent}")));
+        if (awaits)
+        {
+            ThreadUtility.RunMethodInThreadAsync(AskLaterAsync, Answer);
+        }
+        else
+        {
+            ThreadUtility.RunMethodInThread(Ask, Answer);
+        }
 
         _game.Step();
 
         Assert.Equal(["frame", "main: True"], _heard);
         Assert.Single(_game.Errors);
+
+        void Ask() => ThreadUtility.ExecuteOnMainThread(() => throw new InvalidOperationException("Broken."));
+
+        void Answer() => ThreadUtility.ExecuteOnMainThread(() => _heard.Add($"main: {MainThread.IsCurrent}"));
+
+        async System.Threading.Tasks.Task AskLaterAsync()
+        {
+            await System.Threading.Tasks.Task.Yield();
+            Ask();
+        }
     }
 
     [Theory]
@@ -129,6 +146,25 @@ public sealed class HostTests : IDisposable
     }
 
     [Fact]
+    public void A_workers_queue_can_be_changed_until_its_turn_comes()
+    {
+        var worker = new Worker<Chore>();
+        worker.Lock();
+        worker.Lock();
+        Array.ForEach("A B C".Split(' '), name => worker.RegisterTask(new Chore(name, _heard)));
+        worker.RemoveTask(chore => chore.Name == "B");
+        worker.Unlock();
+        Assert.Equal((1, 2, 0), (worker.LockDepth, worker.Tasks.Count, _heard.Count));
+
+        worker.Unlock();
+        worker.ClearTasks();
+        Assert.False(worker.RegisterTask(new Chore("A", _heard)));
+        _game.Step(10);
+
+        Assert.Equal(["A"], _heard);
+    }
+
+    [Fact]
     public void A_pool_reuses_what_is_alive_and_destroys_the_surplus()
     {
         var pool = new PrefabObjectPool(new Engine.Objects.SceneObject("Coin")) { MaximumInactiveElements = 2 };
@@ -186,7 +222,7 @@ public sealed class HostTests : IDisposable
 
     private sealed class Chore(string name, List<string> done) : Kestrum.Workers.Task
     {
-        private string Name => name;
+        public string Name => name;
 
         public override void Execute()
         {

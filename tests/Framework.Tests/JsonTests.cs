@@ -3,6 +3,8 @@ using Engine.Testing;
 using Kestrum;
 using Kestrum.Config;
 using Kestrum.Serialization.Json;
+using Kestrum.Serialization.JsonSchema;
+using Kestrum.Web;
 
 namespace Framework.Tests;
 
@@ -228,6 +230,51 @@ public sealed class JsonTests : IDisposable
         Assert.Equal([typeof(Cat)], schema.GetFieldDefinition("pet", typeof(Sample))?.possibleTypes);
         Assert.Equal("5", Assert.IsType<EnumSchemaTypeDefinition>(schema.GetTypeDefinition(typeof(Mood))).values["Glad"]);
         Assert.Equal(SchemaTypes.Decimal, schema.GetTypeDefinitionForRef("double")?.type);
+    }
+
+    [Fact]
+    public void A_limits_keyword_says_whether_the_limit_itself_is_allowed()
+    {
+        var limit = new JsonMaximumAttribute();
+
+        Assert.Equal(
+            ["maximum", "exclusiveMaximum", "algorithmMinimum", "algorithmExclusiveMinimum"],
+            [
+                limit.SchemaPropertyName,
+                new JsonMaximumAttribute { Exclusive = true }.SchemaPropertyName,
+                new JsonAlgorithmMinimumAttribute(1).SchemaPropertyName,
+                new JsonAlgorithmMinimumAttribute(1) { Exclusive = true }.SchemaPropertyName,
+            ]);
+        Assert.Equal((true, false), (limit.Validate(typeof(decimal)), limit.Validate(typeof(string))));
+        Assert.False(new JsonMultipleOfAttribute(0).Validate(typeof(int)));
+    }
+
+    [Fact]
+    public void A_tool_must_keep_what_documents_cannot_store()
+    {
+        var kept = JsonUtility.GetCorePropertySourceFieldsForType(typeof(Annotated));
+
+        Assert.Equal(["grid", "_kept"], kept.Select(field => field.Name));
+        Assert.Equal(SerializationSupport.Json, JsonUtility.GetSerializationSupportForField(kept[0]));
+        Assert.True(JsonUtility.IsNotSupportedInGenericObjects(typeof(Action)));
+    }
+
+    [Fact]
+    public void The_older_names_write_and_read_the_same_records()
+    {
+        var container = Json.SerializeToContainer(new Cat { lives = 3 });
+
+        Assert.Equal(3, Json.DeserializeFromContainer<Cat>(container)?.lives);
+        Assert.Throws<NotSupportedException>(() => Json.GetContainerFromJson("{}"));
+    }
+
+    [Fact]
+    public void A_record_can_be_the_body_of_a_standard_request()
+    {
+        using var body = new JsonHttpContent(new Cat());
+        using var reader = new StreamReader(body.ReadAsStream());
+
+        Assert.Equal(("""{"lives":9}""", "application/json"), (reader.ReadToEnd(), body.Headers.ContentType?.MediaType));
     }
 
     private sealed record OlderData(IReadOnlyList<GenericObjectNode> RootGenericObjects, IReadOnlyList<GenericObjectNode> GenericObjects)

@@ -71,7 +71,7 @@ public sealed class LogTests
             using var game = FrameworkRun.Start($$$"""
                 "logger":{"releaseBuildFilterSettings":{"typeFilter":7,"outputType":"{{{typeof(ConsoleOutput)}}}"}}
                 """);
-            Log.Info("said once");
+            LogEvents.Info("said once");
             Assert.Empty(game.Lines("said once"));
         }
         finally

@@ -222,6 +222,22 @@ public sealed class PatchTests : IDisposable
     }
 
     [Fact]
+    public void A_forgotten_patch_holds_for_the_run_and_can_be_stored_again()
+    {
+        ConfigTools.ApplyPatch(PatchA, permanent: true);
+        ConfigTools.DeleteLastConfigPatch();
+        Assert.Equal("5 2 7", Values);
+        Assert.Empty(Directory.GetFiles(Files.Persistent));
+
+        ConfigTools.ApplyPatch(PatchA, permanent: true);
+        Assert.Equal(PatchA, File.ReadAllText(Stored(ConfigTools.LastPatchFilename)));
+        ConfigTools.DeleteLastConfigPatch();
+        _game.Restart();
+
+        Assert.Equal("1 2", Values);
+    }
+
+    [Fact]
     public void A_missing_counter_patch_refuses_new_patches_and_a_damaged_patch_is_dropped()
     {
         ConfigTools.ApplyPatch(PatchA, permanent: true);

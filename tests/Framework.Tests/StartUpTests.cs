@@ -25,7 +25,7 @@ public sealed class StartUpTests
         using var game =
             FrameworkRun.Start(FrameworkRun.Talkative, typeof(IShop), typeof(NeedsShop), typeof(NeedsOldShop), typeof(Shop), typeof(Slow));
         Assert.True(Core.IsInitializing);
-        Assert.NotNull(Core.GetService<NeedsShop>());
+        Assert.NotNull(Core.GetModule<NeedsShop>());
         game.StepUntil(() => Core.IsInitialized);
         var order = game.Lines(Started);
 

@@ -2,10 +2,15 @@ using System.Globalization;
 using System.IO.Compression;
 using Engine.Ui;
 using Engine.Ui.Elements;
+using Kestrum;
+using Kestrum.Config;
 using Kestrum.Google.Sheets;
 using Kestrum.Localization;
+using Kestrum.ModuleInfo;
 using Kestrum.ModuleInfo.Data;
+using Kestrum.Tools.ConfigurationValidator;
 using Kestrum.Utility;
+using LocalNotifications;
 
 namespace Framework.Tests;
 
@@ -22,8 +27,14 @@ public sealed class UtilityTests
     [InlineData(TextCaseFormat.UpperCase, "A. BUS STOP")]
     [InlineData(TextCaseFormat.SentenceCase, "A. Bus stop")]
     [InlineData(TextCaseFormat.TitleCase, "A. Bus Stop")]
-    public void A_caption_takes_the_case_that_it_asks_for(TextCaseFormat format, string cased) =>
-        Assert.Equal(cased, TextUtility.ToCase("a. bus STOP", format, CultureInfo.InvariantCulture));
+    public void A_caption_takes_the_case_that_it_asks_for(TextCaseFormat format, string cased) => Assert.Equal(
+        cased, TextUtility.GetNonWrappedVisualStringFromBdiString("a. bus STOP", rightToLeft: true, format, CultureInfo.InvariantCulture));
+
+    [Theory]
+    [InlineData("a b\u00A0c\nd", "abc")]
+    [InlineData(" a\t", "a")]
+    public void A_text_is_closed_up_and_cut(string text, string shortened) =>
+        Assert.Equal(shortened, TextUtility.Truncate(TextUtility.RemoveWhitespaces(text), 3));
 
     [Theory]
     [InlineData("abc \u05D0", true)]
@@ -38,6 +49,45 @@ public sealed class UtilityTests
     [InlineData("9", "A")]
     [InlineData("zz", "000")]
     public void Identifiers_count_up_in_base_62(string previous, string next) => Assert.Equal(next, SimpleGuid.NextGuid(previous));
+
+    [Theory]
+    [InlineData("", "00")]
+    [InlineData("z", "00")]
+    [InlineData("Az", "B0")]
+    [InlineData("zz", null)]
+    public void Identifiers_of_a_fixed_length_come_to_an_end(string previous, string? next)
+    {
+        string? found = null;
+        var failure = Record.Exception(() => found = SimpleGuid.NextGuidOfLength(previous, 2));
+
+        Assert.Equal((next, next is null), (found, failure is InvalidOperationException));
+    }
+
+    [Theory]
+    [InlineData("/data/a.txt", "file:///data/a.txt")]
+    [InlineData("jar:file:///a.apk!/assets/a.txt", "jar:file:///a.apk!/assets/a.txt")]
+    public void A_plain_path_becomes_an_address(string path, string address) => Assert.Equal(address, FileUtility.FixPathFileProtocol(path));
+
+    [Fact]
+    public void A_package_may_name_neither_its_platform_nor_its_modules()
+    {
+        using var game = FrameworkRun.Start();
+
+        Assert.Equal((Platform.MissingPlatformFile, "Unknown"), (Platform.Current, Platform.CurrentPlatformName));
+        Assert.Empty(CoreModuleInfo.Modules);
+        Assert.Single(game.Lines("[CoreModuleInfo] Could not load resource Core/CoreModuleVersions"));
+    }
+
+    [Fact]
+    public void A_validator_sees_the_nodes_in_use_behind_all_other_assets()
+    {
+        using var game = FrameworkRun.Start();
+        var (node, unused, asset) = (new DiagnosticsConfig(), new DiagnosticsConfig(), new NotificationDatabase());
+
+        var context = new ValidationContext([unused, asset, null], [node]);
+
+        Assert.Equal([asset, null, node], context.ScriptableObjectsForValidation);
+    }
 
     [Theory]
     [InlineData("2.3.1.0.7/beta", "2.3.1.0")]

@@ -79,6 +79,18 @@ public sealed class NotificationTests : IDisposable, IGameAnalyticsAnalyticsCont
     }
 
     [Fact]
+    public void One_reminder_can_be_cancelled_by_the_id_that_the_phone_gave_it()
+    {
+        var service = Started();
+        service.ScheduleLocalNotification(7, "Day 2", "Wren is waiting.", GameClock.DeviceLocal.AddHours(1));
+        service.ScheduleLocalNotification(8, "Day 2", "Still waiting.", GameClock.DeviceLocal.AddHours(9));
+
+        MobileNotificationManager.Instance?.CancelNotificationInstant(Phone.Notifications[0].Id);
+
+        Assert.Equal("Still waiting.", Assert.Single(Phone.Notifications).Text);
+    }
+
+    [Fact]
     public void A_reminder_that_comes_due_during_the_game_is_logged()
     {
         var service = Started();

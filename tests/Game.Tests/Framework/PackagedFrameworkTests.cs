@@ -78,16 +78,20 @@ public sealed class PackagedFrameworkTests
     }
 
     [Theory]
-    [InlineData("pl-PL", "https://legal.invalid/pl?layout=mobile")]
-    [InlineData("pl", "https://legal.invalid/pl?layout=mobile")]
-    [InlineData("pt-BR", "https://legal.marvane.invalid/privacy?layout=mobile")]
-    public void Legal_links_follow_the_device_language(string language, string link)
+    [InlineData("pl-PL", "https://legal.invalid/pl?layout=mobile", "https://legal.invalid/pl/terms")]
+    [InlineData("pl", "https://legal.invalid/pl?layout=mobile", "https://legal.invalid/pl/terms")]
+    [InlineData("pt-BR", "https://legal.marvane.invalid/privacy?layout=mobile", "https://legal.marvane.invalid/terms")]
+    public void Legal_links_follow_the_device_language(string language, string privacy, string terms)
     {
         using var game = GameHarness.Start(Setup with { SystemLanguage = CultureInfo.GetCultureInfo(language) });
         ConfigTools.ApplyPatch(
-            """{"core_applicationMetadata":{"localizedUrls":[{"isoLanguageCode":"PL","privacyPolicyUrl":"https://legal.invalid/pl"}]}}""", permanent: false);
+            """
+            {"core_applicationMetadata":{"localizedUrls":[
+                {"isoLanguageCode":"PL","privacyPolicyUrl":"https://legal.invalid/pl","termsOfServiceUrl":"https://legal.invalid/pl/terms"}]}}
+            """, permanent: false);
+        var service = Core.GetService<IApplicationMetadataService>();
 
-        Assert.Equal(link, Core.GetService<IApplicationMetadataService>()?.GetPrivacyPolicyUrl(shouldGetMobileView: true));
+        Assert.Equal((privacy, terms), (service?.GetPrivacyPolicyUrl(shouldGetMobileView: true), service?.GetTermsOfServiceUrl()));
     }
 
     [Theory]
