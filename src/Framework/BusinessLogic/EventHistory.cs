@@ -4,18 +4,14 @@ using Kestrum.Utility;
 namespace Kestrum.BusinessLogic;
 
 /// <summary>The latest events of one tracker, for the testers' panel. Any thread.</summary>
-public sealed partial class EventHistory(string name)
+public partial class EventHistory(string name)
 {
     public const int HistoryLength = 20;
 
     private readonly Queue<(DateTime Time, string Text)> _entries = new();
-    private readonly string _formattedName = InnerCapital().Replace(name, " $1");
     private int _totalEvents;
 
-    /// <summary>Raised on the main thread.</summary>
-    public event Action? Changed;
-
-    public string Title => _totalEvents == 0 ? $"{_formattedName} Event Log" : $"{_formattedName} Event Log ({_totalEvents})";
+    public string Title => _totalEvents == 0 ? $"{FormattedName} Event Log" : $"{FormattedName} Event Log ({_totalEvents})";
 
     public int EntriesRemoved => Math.Max(0, _totalEvents - HistoryLength);
 
@@ -31,6 +27,8 @@ public sealed partial class EventHistory(string name)
         }
     }
 
+    protected virtual string FormattedName { get; } = InnerCapital().Replace(name, " $1");
+
     public void AddToHistory(string text)
     {
         try
@@ -45,7 +43,7 @@ public sealed partial class EventHistory(string name)
                 }
             }
 
-            ThreadUtility.ExecuteOnMainThread(Changed);
+            ThreadUtility.ExecuteOnMainThread(_contentsFoldout is null ? null : RebuildVisualElementContents);
         }
         catch (Exception failure)
         {

@@ -2,6 +2,7 @@ using Engine.Hosting;
 using Engine.Storage;
 using Engine.Testing;
 using Engine.Ui.Elements;
+using Engine.Ui.Elements.Controls;
 using Kestrum;
 using Kestrum.Advertisements;
 using Kestrum.Advertisements.Panels;
@@ -80,8 +81,10 @@ public sealed class KitTests : IDisposable
     [Fact]
     public void A_units_own_log_notes_its_events()
     {
-        var log = new AdUnitControllerLogFoldout<IRewardedAdResult>(_panel, startOpen: true);
-        _panel.Content.Add(log.GetVisualElement());
+        var unit = _panel.AddSubFoldout("Unit");
+        unit.Value = true;
+        var log = new AdUnitControllerLogFoldout<IRewardedAdResult>(_panel, unit, startOpen: true);
+        var foldout = _panel.Content.Add((FoldoutElement)log.GetVisualElement());
         var videos = Core.GetService<IAdvertisementsService>()?.GetRewardedController();
         _run.Game.StepUntil(() => videos?.IsReady == true);
 
@@ -89,6 +92,29 @@ public sealed class KitTests : IDisposable
 
         _run.Game.StepUntil(() => _run.Game.Shows("Finished Success:True Rewarded:True"));
         Assert.True(_run.Game.Shows("Showing event"));
+
+        var title = foldout.Text;
+        log.Clear();
+        unit.Value = false;
+        log.LogSent("unheard");
+        Assert.Equal((title, 0), (foldout.Text, foldout.Children.Count));
+    }
+
+    [Fact]
+    public void A_log_of_events_shows_the_last_twenty_under_the_name_that_it_was_given()
+    {
+        var history = new Kestrum.Advertisements.Selectors.EventHistory("PatternSteps");
+        var foldout = history.GetVisualElement(_panel);
+        Assert.Equal(("PatternSteps Event Log", 1), (foldout.Text, foldout.Children.Count));
+
+        for (var number = 1; number <= 25; number++)
+        {
+            history.AddToHistory($"{number}");
+        }
+
+        Assert.Equal(("PatternSteps Event Log (25)", 21), (foldout.Text, foldout.Children.Count));
+        Assert.Equal("(5 earlier entries removed)", (foldout.Children[0] as LabelElement)?.Text);
+        Assert.Contains(foldout.Children[1].FindAll<LabelElement>(), label => label.Text == "6");
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using Engine.Numerics;
 using Engine.Ui.Elements;
+using Engine.Ui.Elements.Controls;
 using Kestrum.TesterGui;
 
 namespace Kestrum.Advertisements.Panels;
@@ -19,12 +20,23 @@ public sealed class AdUnitControllerStatus<T> : IGetVisualElement where T : clas
     private readonly IAdUnitController<T> _controller;
     private readonly IElementFactory _factory;
     private readonly LabelElement _controllerLine;
+    private bool _update = true;
 
-    public AdUnitControllerStatus(IElementFactory parent, IAdUnitController<T> controller, bool startOpen = false)
+    /// <param name="factory">Makes the block's own fold-out.</param>
+    /// <param name="controller">Of the unit that it shows.</param>
+    /// <param name="parent">See <see cref="AttachToFoldoutWIthUpdates"/>.</param>
+    /// <param name="startOpen">Whether it is open at first.</param>
+    public AdUnitControllerStatus(
+        IElementFactory factory, IAdUnitController<T> controller, FoldoutElement? parent = null, bool startOpen = false)
     {
         _controller = controller;
-        _factory = parent.GetSubFactory("");
+        _factory = factory.GetSubFactory("");
         _factory.IsExpanded = startOpen;
+        if (parent is not null)
+        {
+            AttachToFoldoutWIthUpdates(parent);
+        }
+
         _controllerLine = _factory.AddLabel("Controller status:");
         foreach (var provider in controller.Providers)
         {
@@ -37,7 +49,12 @@ public sealed class AdUnitControllerStatus<T> : IGetVisualElement where T : clas
 
     public bool IsReady => _controller.IsReady;
 
+    public static implicit operator Element(AdUnitControllerStatus<T> status) => status.GetVisualElement();
+
     public Element GetVisualElement() => _factory.Content;
+
+    /// <summary>From that fold-out's next closing on, the controller's part is refreshed only while it is open.</summary>
+    public void AttachToFoldoutWIthUpdates(FoldoutElement parent) => parent.ValueChanged += change => _update = change.Current;
 
     private static string Without(string text, string part) => text.Replace(part, "", StringComparison.Ordinal);
 
@@ -77,6 +94,11 @@ public sealed class AdUnitControllerStatus<T> : IGetVisualElement where T : clas
 
     private void Refresh()
     {
+        if (!_update)
+        {
+            return;
+        }
+
         // Not the unit's own IsReady, which would log its "false" ten times a second.
         var isReady = _controller.Providers.Any(static provider => provider.IsReady);
         var active = _controller.CurrentProvider;

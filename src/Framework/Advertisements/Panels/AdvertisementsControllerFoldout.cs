@@ -37,7 +37,7 @@ public sealed class AdvertisementsControllerFoldout<T>(IElementFactory parent, s
         }
 
         factory.Add(log.GetVisualElement());
-        factory.Add(new AdUnitControllerStatus<T>(factory, controller).GetVisualElement());
+        factory.Add(new AdUnitControllerStatus<T>(factory, controller, factory.Foldout));
         controller.StateChanged += ShowTitle;
         factory.Destroyed += () => controller.StateChanged -= ShowTitle;
         ShowTitle(controller.State);
