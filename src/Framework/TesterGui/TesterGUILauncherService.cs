@@ -23,7 +23,7 @@ public sealed class TesterGUILauncherService : CoreService
 
     public void ToggleTesterGUI()
     {
-        if (TesterGUIDocumentHandler.IsVisible)
+        if (TesterGUIDocumentHandler.isVisible)
         {
             HideTesterGUI();
         }

@@ -24,7 +24,7 @@ public sealed class TesterGUIService : ITesterGUIService, ICoreServiceBase
     public OutputPanel Console => _console ?? throw new InvalidOperationException("The tester GUI service has not been started.");
 
     /// <summary>The panels by name; none until the overlay first opens.</summary>
-    public List<ITesterGUIFoldout>? ToolFoldouts { get; private set; }
+    public List<ITesterGUIFoldout>? toolFoldouts { get; private set; }
 
     public TesterGUIConfigNode ConfigNode => field ??= TesterGUIConfigNode.Current;
 
@@ -53,7 +53,7 @@ public sealed class TesterGUIService : ITesterGUIService, ICoreServiceBase
     public void Deinitialize()
     {
         Core.InitializationSucceeded -= OnCoreInitializationSucceeded;
-        foreach (var panel in ToolFoldouts?.OfType<IStartOnTesterGUIServiceInitialize>() ?? [])
+        foreach (var panel in toolFoldouts?.OfType<IStartOnTesterGUIServiceInitialize>() ?? [])
         {
             EngineLog.Guard(panel.OnDeinitialize);
         }
@@ -156,12 +156,12 @@ public sealed class TesterGUIService : ITesterGUIService, ICoreServiceBase
         try
         {
             _statusDisplayHandler = new StatusDisplayer(document);
-            ToolFoldouts ??= PanelDiscovery.CreateToolInstances(ConfigNode.enabledStatusConfiguration);
+            toolFoldouts ??= PanelDiscovery.CreateToolInstances(ConfigNode.enabledStatusConfiguration);
             _ = new DocumentBinding(document, this);
             IsVisible = true;
             StoreVisibility(true);
             OnVisibilityChanged?.Invoke(true);
-            DisplayStatus($"TesterGUI started with {ToolFoldouts.Count} foldouts.");
+            DisplayStatus($"TesterGUI started with {toolFoldouts.Count} foldouts.");
         }
         catch (Exception failure)
         {

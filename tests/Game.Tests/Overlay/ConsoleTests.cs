@@ -50,9 +50,9 @@ public sealed class ConsoleTests : IDisposable
     {
         var lines = new ConsoleLineHandler(new(new ConsoleConfiguration { maxMessageLen = most })
         {
-            UseMessageZoom = zoomStart is not null,
-            ZoomStart = zoomStart ?? 0,
-            LineNumbers = numbered,
+            useMessageZoom = zoomStart is not null,
+            zoomStart = zoomStart ?? 0,
+            lineNumbers = numbered,
         });
         lines.SetBuffer(new MessageList(["0123456789"]));
         var row = (LabelElement)lines.MakeItem();
@@ -69,7 +69,7 @@ public sealed class ConsoleTests : IDisposable
     public void Filters_act_on_the_history_and_on_what_comes_later(bool ignoreCase, bool invert, string expected)
     {
         EngineLog.Info("Show Ads");
-        _console.LineConfig.CaseInsensitive = ignoreCase;
+        _console.lineConfig.caseInsensitive = ignoreCase;
 
         _console.SetFilters(["Ads", ""], invert);
         EngineLog.Info("no ads");
@@ -81,7 +81,7 @@ public sealed class ConsoleTests : IDisposable
     [Fact]
     public void Typing_through_a_preset_s_text_does_not_take_the_preset_out_of_the_filter()
     {
-        var section = new StringFilter(new ElementFactory(), "Text match", _console.LineConfig);
+        var section = new StringFilter(new ElementFactory(), "Text match", _console.lineConfig);
         var content = section.GetVisualElement();
         content.FindAll<ToggleElement>().First(toggle => toggle.Label == "Enabled").Value = true;
         var custom = content.Find<TextFieldElement>()!;
@@ -89,6 +89,21 @@ public sealed class ConsoleTests : IDisposable
         Array.ForEach(["erro", "error", "errors"], text => custom.Value = text);
 
         Assert.Equal(["error", "errors"], section.CurrentFilter[^2..]);
+    }
+
+    [Fact]
+    public void What_a_game_may_build_its_own_console_from_has_no_effect_by_itself()
+    {
+        var kit = new ElementFactory();
+        var (own, texts) = (new CustomStringSubFilter(kit), new StringFilter(kit, "Text match", _console.lineConfig));
+        texts.GetToggleFor("error").Value = true;
+        Assert.Equal("Custom", ((FoldoutElement)own.GetVisualElement()).Text);
+        Assert.Empty(own.CurrentFilter.Concat(texts.CurrentFilter));
+
+        var ring = new MessageBuffer(2);
+        new MessageList(["a", "b", "c"]).List.ForEach(ring.Add);
+        Assert.Equal(["b", "c"], ring.Select(message => message.Message));
+        Assert.Throws<NotImplementedException>(() => ((IList<ConsoleMessage>)ring).RemoveAt(0));
     }
 
     [Fact]

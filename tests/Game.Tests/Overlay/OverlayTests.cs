@@ -17,8 +17,8 @@ public sealed class OverlayTests
     {
         using var run = new OverlayRun(null, typeof(Counting), typeof(Hidden), typeof(Unmakeable));
         run.Open();
-        var counting = run.Service.ToolFoldouts!.OfType<Counting>().Single();
-        Assert.Equal(["a counter", "Console"], run.Service.ToolFoldouts!.Select(panel => panel.Name));
+        var counting = run.Service.toolFoldouts!.OfType<Counting>().Single();
+        Assert.Equal(["a counter", "Console"], run.Service.toolFoldouts!.Select(panel => panel.Name));
         Assert.Contains("Unmakeable: No panel today..", Assert.Single(run.Game.Errors).Text, StringComparison.Ordinal);
         Assert.Equal(0, counting.Fills);
 
@@ -28,6 +28,14 @@ public sealed class OverlayTests
 
         run.Open();
         Assert.True(run.Game.Shows("Fill 2"));
+        run.Service.Hide();
+        Preferences.SetString("TesterGuiPrefs_FoldoutPref", "");
+        run.Service.ConfigNode.generalConfiguration.fillContentMoment = FillContentMoment.OnTesterGUIOpened;
+        run.Open();
+        Assert.Equal((3, true), (counting.Fills, counting.IsStarted));
+
+        Core.Deinitialize();
+        run.Game.StepUntil(() => !counting.IsStarted);
     }
 
     [Fact]
@@ -54,6 +62,7 @@ public sealed class OverlayTests
         Action[] closings =
         [
             () => run.Game.Key(Key.Escape),
+            () => Core.GetService<TesterGUILauncherService>()?.ToggleTesterGUI(),
             () => TesterGUIDocumentHandler.Instance.Owner.SetActive(false),
             () =>
             {
@@ -165,8 +174,10 @@ public sealed class OverlayTests
         Assert.Equal(openings, completed);
     }
 
-    private class Counting : ITesterGUIFoldout
+    private class Counting : ITesterGUIFoldout, IStartOnTesterGUIServiceInitialize
     {
+        public bool IsStarted { get; private set; }
+
         public int Fills { get; private set; }
 
         public int Closings { get; private set; }
@@ -178,6 +189,10 @@ public sealed class OverlayTests
             factory.AddLabel($"Fill {++Fills}");
             factory.Destroyed += () => Closings++;
         }
+
+        public void OnInitialize() => IsStarted = true;
+
+        public void OnDeinitialize() => IsStarted = false;
     }
 
     [DefaultVisibility(false)]

@@ -53,4 +53,35 @@ public sealed class FrameRateTests : PanelTest
         Assert.Equal(10, counter.samples.Count);
         Assert.Equal(0, Game.AllocatedPerFrame());
     }
+
+    [Fact]
+    public void A_marker_is_no_frame_of_the_latest_ones_but_counts_in_the_mean_of_all()
+    {
+        var counter = Core.GetService<FpsCounterService>()!;
+        counter.Reset();
+        Array.ForEach([0.01f, 0.02f, 0.03f], counter.samples.Add);
+
+        Core.GetService<ITesterGUIService>()!.PlaceFPSMarker("here");
+
+        Assert.Equal(0.025f, counter.GetAverageOfLastFrameTimes(2), 0.0001f);
+        Assert.Equal(0.015f, counter.samples.GetAverageFrameTimeInBuffer(), 0.0001f);
+    }
+
+    [Fact]
+    public void Without_capture_in_the_background_frames_are_measured_from_the_overlays_opening_on()
+    {
+        var overlay = Core.GetService<TesterGUIService>()!;
+        overlay.ConfigNode.fpsCounterSettings.captureInTheBackground = false;
+        var counter = new FpsCounterService { stopMeasuringWhenTesterGuiIsHidden = true };
+        ((ICoreServiceBase)counter).Initialize();
+        Game.Step(2);
+        Assert.Empty(counter.samples);
+
+        overlay.OnVisibilityChanged!(true);
+        Game.Step(3);
+        overlay.OnVisibilityChanged!(false);
+        Game.Step(2);
+
+        Assert.Equal(3, counter.samples.Count);
+    }
 }

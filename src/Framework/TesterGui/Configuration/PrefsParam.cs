@@ -26,7 +26,7 @@ public class PrefsParam<T>
     }
 
     /// <summary>Raised after a changed value was stored.</summary>
-    public Action? OnChanged { get; set; }
+    public Action? onChanged { get; set; }
 
     public bool HasValue => Preferences.HasKey(_key);
 
@@ -38,7 +38,7 @@ public class PrefsParam<T>
             if (_lastValue?.Equals(value) != true)
             {
                 SaveValue(value);
-                OnChanged?.Invoke();
+                onChanged?.Invoke();
             }
         }
     }

@@ -8,7 +8,7 @@ public sealed class PrefsParamPrefs<T>(string key, T? defaultValue = default)
     private readonly string _key = "PrefsParam_" + key;
     private T? _value = defaultValue;
 
-    public Action? OnChanged { get; set; }
+    public Action? onChanged { get; set; }
 
     public bool HasValue => Preferences.HasKey(_key);
 
@@ -33,7 +33,7 @@ public sealed class PrefsParamPrefs<T>(string key, T? defaultValue = default)
             _value = value;
             Preferences.SetString(_key, value?.ToString());
             Preferences.Flush();
-            OnChanged?.Invoke();
+            onChanged?.Invoke();
         }
     }
 }

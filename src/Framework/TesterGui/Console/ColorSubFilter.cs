@@ -10,18 +10,18 @@ public sealed class ColorSubFilter(IElementFactory factory, ConsoleLineHandlerCo
 
     public override List<string> GetFilterOptions()
     {
-        if (config.Settings.colorFilters is null)
+        if (config.settings.colorFilters is null)
         {
             Log.Error("[TesterGUI] no colorFilters");
         }
 
-        return config.Settings.colorFilters?.ConvertAll(filter => filter.filterString) ?? [];
+        return config.settings.colorFilters?.ConvertAll(filter => filter.filterString) ?? [];
     }
 
     public override Element GetVisualElement()
     {
         base.GetVisualElement();
-        if (config.Settings.colorFilters is not [_, ..] filters)
+        if (config.settings.colorFilters is not [_, ..] filters)
         {
             Factory.AddLabelTo("No color filtering presets found.", Content);
             Factory.AddLabelTo("Please add color filters in config node", Content);

@@ -34,24 +34,24 @@ public sealed class ConsoleFoldout : ITesterGUIFoldout
             console.CopyToClipboard();
             service.DisplayStatus("Copied Console to Clipboard");
         });
-        factory.AddToggle("Auto scroll", true, isOn => console.AutoScroll = isOn);
+        factory.AddToggle("Auto scroll", true, isOn => console.autoScroll = isOn);
     }
 
     private static void AddFilters(IElementFactory factory, OutputPanel console)
     {
-        var config = console.LineConfig;
+        var config = console.lineConfig;
         var colours = new ColorSubFilter(factory, config);
         var texts = new StringFilter(factory, "Text match", config);
-        var lineNumbers = new BoolParam("Line numbers", config.LineNumbers);
-        config.LineNumbers = lineNumbers.Value;
+        var lineNumbers = new BoolParam("Line numbers", config.lineNumbers);
+        config.lineNumbers = lineNumbers.Value;
 
         AddOption(factory.GetToggle("Line numbers", "lineNumbers", SetLineNumbers, lineNumbers.Value));
-        var ignoreCase = AddOption(factory.GetToggle("Case insensitive", "filterCase", isOn => config.CaseInsensitive = isOn));
-        config.CaseInsensitive = ignoreCase.Value;
-        AddOption(factory.GetToggle("Exclude (invert)", isOn => config.InvertFilter = isOn));
+        var ignoreCase = AddOption(factory.GetToggle("Case insensitive", "filterCase", isOn => config.caseInsensitive = isOn));
+        config.caseInsensitive = ignoreCase.Value;
+        AddOption(factory.GetToggle("Exclude (invert)", isOn => config.invertFilter = isOn));
 
-        colours.OnChanged += UpdateColours;
-        texts.OnChanged += UpdateFilters;
+        colours.onChanged += UpdateColours;
+        texts.onChanged += UpdateFilters;
         factory.Add(colours.GetVisualElement());
         factory.Add(texts.GetVisualElement());
         AddZoom(factory.AddSubFactory("Substring zoom"), console);
@@ -65,11 +65,11 @@ public sealed class ConsoleFoldout : ITesterGUIFoldout
             return toggle;
         }
 
-        void SetLineNumbers(bool isOn) => config.LineNumbers = lineNumbers.Value = isOn;
+        void SetLineNumbers(bool isOn) => config.lineNumbers = lineNumbers.Value = isOn;
 
         void UpdateColours()
         {
-            config.EnableColorFiltering = colours.CurrentFilter.Count > 0;
+            config.enableColorFiltering = colours.CurrentFilter.Count > 0;
             console.RefreshItems();
         }
 
@@ -77,26 +77,26 @@ public sealed class ConsoleFoldout : ITesterGUIFoldout
         {
             var filters = texts.CurrentFilter;
             console.SetFrameVisible(filters.Count > 0);
-            console.SetFilters(filters, config.InvertFilter);
+            console.SetFilters(filters, config.invertFilter);
         }
     }
 
     private static void AddZoom(IElementFactory section, OutputPanel console)
     {
-        var config = console.LineConfig;
-        var from = new FloatParam("zoomFrom", config.ZoomStart);
-        var to = new FloatParam("zoomTo", config.ZoomLength);
-        config.ZoomStart = (int)from.Value;
-        config.ZoomLength = (int)to.Value;
+        var config = console.lineConfig;
+        var from = new FloatParam("zoomFrom", config.zoomStart);
+        var to = new FloatParam("zoomTo", config.zoomLength);
+        config.zoomStart = (int)from.Value;
+        config.zoomLength = (int)to.Value;
 
         section.AddToggle("Enabled", isOn =>
         {
-            config.UseMessageZoom = isOn;
+            config.useMessageZoom = isOn;
             console.RefreshItems();
         });
         var start = section.AddSlider("〖    Start", 0f, 160f, from.Value, value =>
         {
-            from.Value = config.ZoomStart = (int)value;
+            from.Value = config.zoomStart = (int)value;
             console.RefreshItems();
         });
         var length = section.AddSlider("       Len    〗", 20f, 300f, to.Value);
@@ -108,7 +108,7 @@ public sealed class ConsoleFoldout : ITesterGUIFoldout
                 return;
             }
 
-            to.Value = config.ZoomLength = (int)change.Current;
+            to.Value = config.zoomLength = (int)change.Current;
             console.RefreshItems();
         };
     }

@@ -6,26 +6,26 @@ namespace Kestrum.TesterGui;
 /// <summary>How the console shows its lines. The "Console" panel changes it.</summary>
 public sealed class ConsoleLineHandlerConfiguration(ConsoleConfiguration settings)
 {
-    public ConsoleConfiguration Settings => settings;
+    public ConsoleConfiguration settings { get; } = settings;
 
     /// <summary>Colours lines by the colour filters instead of by severity.</summary>
-    public bool EnableColorFiltering { get; set; }
+    public bool enableColorFiltering { get; set; }
 
-    public bool LineNumbers { get; set; }
+    public bool lineNumbers { get; set; }
 
-    public bool CaseInsensitive { get; set; }
+    public bool caseInsensitive { get; set; }
 
-    public bool InvertFilter { get; set; }
+    public bool invertFilter { get; set; }
 
     /// <summary>Negative: never trim.</summary>
-    public int MaxMessageLen { get; set; } = settings.maxMessageLen;
+    public int maxMessageLen { get; set; } = settings.maxMessageLen;
 
     /// <summary>Shows only the same stretch of every message.</summary>
-    public bool UseMessageZoom { get; set; }
+    public bool useMessageZoom { get; set; }
 
-    public int ZoomStart { get; set; } = 20;
+    public int zoomStart { get; set; } = 20;
 
-    public int ZoomLength { get; set; } = 200;
+    public int zoomLength { get; set; } = 200;
 }
 
 /// <summary>Makes and fills the rows of the console's list.</summary>
@@ -48,8 +48,8 @@ public sealed class ConsoleLineHandler(ConsoleLineHandlerConfiguration settings)
         {
             var message = Buffer.List[index];
             var text = Shortened(message.Message);
-            label.Text = settings.LineNumbers ? $"{message.SequenceNumber} {text}" : text;
-            label.Style.TextColour = settings.EnableColorFiltering ? FilterColourOf(message) : ColourOf(message.Type);
+            label.Text = settings.lineNumbers ? $"{message.SequenceNumber} {text}" : text;
+            label.Style.TextColour = settings.enableColorFiltering ? FilterColourOf(message) : ColourOf(message.Type);
         }
     }
 
@@ -63,21 +63,21 @@ public sealed class ConsoleLineHandler(ConsoleLineHandlerConfiguration settings)
 
     private string Shortened(string message)
     {
-        if (settings.UseMessageZoom)
+        if (settings.useMessageZoom)
         {
-            var start = Math.Clamp(settings.ZoomStart, 0, message.Length);
-            return $"〖  {message.AsSpan(start, Math.Clamp(settings.ZoomLength, 0, message.Length - start))} 〗";
+            var start = Math.Clamp(settings.zoomStart, 0, message.Length);
+            return $"〖  {message.AsSpan(start, Math.Clamp(settings.zoomLength, 0, message.Length - start))} 〗";
         }
 
-        var most = settings.MaxMessageLen;
+        var most = settings.maxMessageLen;
         return most >= 0 && message.Length > most ? $"{message.AsSpan(0, most)} (log trimmed)" : message;
     }
 
     private Colour FilterColourOf(ConsoleMessage message)
     {
-        foreach (var filter in settings.Settings.colorFilters ?? [])
+        foreach (var filter in settings.settings.colorFilters ?? [])
         {
-            if (filter.enabled && ConsoleMessageFilter.Occurs(filter.filterString, message, settings.CaseInsensitive))
+            if (filter.enabled && ConsoleMessageFilter.Occurs(filter.filterString, message, settings.caseInsensitive))
             {
                 return filter.color;
             }

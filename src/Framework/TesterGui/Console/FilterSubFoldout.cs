@@ -9,7 +9,7 @@ public abstract class FilterSubFoldout(IElementFactory factory)
     private const bool DefaultFilterValue = true;
 
     /// <summary>Raised after every change in the section.</summary>
-    public Action? OnChanged { get; set; }
+    public Action? onChanged { get; set; }
 
     /// <summary>The title, and the ending of the keys that the options are kept under.</summary>
     public abstract string Name { get; }
@@ -23,7 +23,7 @@ public abstract class FilterSubFoldout(IElementFactory factory)
 
     protected FoldoutElement Content => field ??= factory.GetSubFoldout(Name);
 
-    protected ToggleElement EnableToggle => field ??= factory.GetToggle("Enabled", _ => OnChanged?.Invoke());
+    protected ToggleElement EnableToggle => field ??= factory.GetToggle("Enabled", _ => onChanged?.Invoke());
 
     protected List<ToggleElement> CreatedToggles { get; } = [];
 
@@ -40,7 +40,7 @@ public abstract class FilterSubFoldout(IElementFactory factory)
             CreatedToggles.Add(AddDependent(factory.GetToggle(option, stored.Value, isOn =>
             {
                 stored.Value = isOn;
-                OnChanged?.Invoke();
+                onChanged?.Invoke();
             })));
         }
 

@@ -29,16 +29,16 @@ public sealed partial class OutputPanel
         _logWriter = new StreamWriter(file, new UTF8Encoding(encoderShouldEmitUTF8Identifier: false)) { AutoFlush = true };
 
         var handler = TesterGUIDocumentHandler.Instance;
-        handler.OnApplicationQuitEvent -= Finish;
-        handler.OnApplicationQuitEvent += Finish;
-        if (previous && AllMessages.Count > 0)
+        handler.onApplicationQuitEvent -= Finish;
+        handler.onApplicationQuitEvent += Finish;
+        if (previous && allMessages.Count > 0)
         {
-            Record(string.Join(Environment.NewLine, AllMessages.List.Select(message => message.Message)));
+            Record(string.Join(Environment.NewLine, allMessages.List.Select(message => message.Message)));
         }
 
         if (IsRecording)
         {
-            DisplayStatusViaService($"Wrote {AllMessages.Count} messages to {name}, will carry on writing");
+            DisplayStatusViaService($"Wrote {allMessages.Count} messages to {name}, will carry on writing");
         }
     }
 

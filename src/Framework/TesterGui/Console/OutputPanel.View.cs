@@ -19,7 +19,7 @@ public sealed partial class OutputPanel : IGetVisualElement
     private bool _scrollNeeded;
 
     /// <summary>Keeps the newest message in view.</summary>
-    public bool AutoScroll { get; set; } = true;
+    public bool autoScroll { get; set; } = true;
 
     /// <summary>Whether the console has its place in the overlay.</summary>
     public bool IsVisible
@@ -33,7 +33,7 @@ public sealed partial class OutputPanel : IGetVisualElement
     }
 
     /// <summary>The fold-out of the "Console" panel in the open overlay.</summary>
-    internal FoldoutElement? ConsoleFoldout { get; set; }
+    internal FoldoutElement? consoleFoldout { get; set; }
 
     public Element GetVisualElement() => _content ??= Build();
 
@@ -55,7 +55,7 @@ public sealed partial class OutputPanel : IGetVisualElement
 
         if (_refreshRequested)
         {
-            if (_scrollNeeded && AutoScroll)
+            if (_scrollNeeded && autoScroll)
             {
                 _listView.ScrollToItem(_lineHandler.Buffer.Count - 1);
             }
@@ -119,7 +119,7 @@ public sealed partial class OutputPanel : IGetVisualElement
         const float Width = 180f;
         const float Scale = 0.7f;
 
-        var style = row.Add(_factory.GetToggle("Auto Scroll", AutoScroll, isOn => AutoScroll = isOn)).Style;
+        var style = row.Add(_factory.GetToggle("Auto Scroll", autoScroll, isOn => autoScroll = isOn)).Style;
         style.IsAbsolute = true;
         style.Right = Right;
         style.Width = Width;
@@ -149,7 +149,7 @@ public sealed partial class OutputPanel : IGetVisualElement
 
     private void ToggleConsoleFoldout()
     {
-        if (ConsoleFoldout is not { } foldout)
+        if (consoleFoldout is not { } foldout)
         {
             Log.Error("[TesterGUI:GetConsoleTop] Console Foldout not enabled? Exception There is no \"Console\" panel.");
             return;

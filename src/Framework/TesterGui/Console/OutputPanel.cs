@@ -20,16 +20,16 @@ public sealed partial class OutputPanel
     {
         var settings = _node.console;
         _factory = factory;
-        LineConfig = new ConsoleLineHandlerConfiguration(settings);
-        _lineHandler = new ConsoleLineHandler(LineConfig);
-        AllMessages = new MessageList(settings.bufferLength, settings.bufferRemoveChunk);
+        lineConfig = new ConsoleLineHandlerConfiguration(settings);
+        _lineHandler = new ConsoleLineHandler(lineConfig);
+        allMessages = new MessageList(settings.bufferLength, settings.bufferRemoveChunk);
         _filteredMessages = new MessageList(settings.bufferLength, settings.bufferRemoveChunk);
-        _lineHandler.SetBuffer(AllMessages);
+        _lineHandler.SetBuffer(allMessages);
     }
 
-    public MessageList AllMessages { get; }
+    public MessageList allMessages { get; }
 
-    public ConsoleLineHandlerConfiguration LineConfig { get; }
+    public ConsoleLineHandlerConfiguration lineConfig { get; }
 
     public TesterGUIService? Service => field ??= Core.GetService<TesterGUIService>();
 
@@ -55,20 +55,20 @@ public sealed partial class OutputPanel
     {
         _messageSequenceNumber++;
         var message = new ConsoleMessage(text, stackTrace, type, _messageSequenceNumber);
-        AllMessages.Add(message);
+        allMessages.Add(message);
         if (_filtersEnabled && _filter.ShouldDisplayMessage(message))
         {
             _filteredMessages.Add(message);
         }
 
         _refreshRequested |= _liveFeed;
-        _scrollNeeded |= AutoScroll;
+        _scrollNeeded |= autoScroll;
         Record(text);
     }
 
     public void Clear()
     {
-        AllMessages.Clear();
+        allMessages.Clear();
         _filteredMessages.Clear();
         Refresh();
     }
@@ -76,20 +76,20 @@ public sealed partial class OutputPanel
     /// <summary>Drops the older half of the history. False when there is too little of it.</summary>
     public bool ClearHalf()
     {
-        if (AllMessages.Count < FewestToHalve)
+        if (allMessages.Count < FewestToHalve)
         {
             return false;
         }
 
-        AllMessages.List.RemoveRange(0, AllMessages.Count / 2);
+        allMessages.List.RemoveRange(0, allMessages.Count / 2);
         Refresh();
         return true;
     }
 
     public void CopyToClipboard()
     {
-        var text = string.Concat(AllMessages.List.Select(message => message.Message + Environment.NewLine + Environment.NewLine));
-        EngineLog.Info($"copied {AllMessages.Count}");
+        var text = string.Concat(allMessages.List.Select(message => message.Message + Environment.NewLine + Environment.NewLine));
+        EngineLog.Info($"copied {allMessages.Count}");
         Clipboard.Text = text;
     }
 
@@ -97,14 +97,14 @@ public sealed partial class OutputPanel
     public void SetFilters(IEnumerable<string?> strings, bool inverted)
     {
         var lowered = strings.Where(text => !string.IsNullOrEmpty(text)).Select(text => text?.ToLowerInvariant());
-        _filter.SetFilters(LineConfig.CaseInsensitive ? lowered : strings, inverted);
+        _filter.SetFilters(lineConfig.caseInsensitive ? lowered : strings, inverted);
         SetFilterEnabled(_filter.FilterStrings.Count > 0);
     }
 
     public void SetFilterEnabled(bool enabled)
     {
         _filtersEnabled = enabled;
-        _filter.IgnoreCase = LineConfig.CaseInsensitive;
+        _filter.IgnoreCase = lineConfig.caseInsensitive;
         if (enabled)
         {
             // Both, so that the way back from a file doesn't show what an earlier filter had left.
@@ -114,15 +114,15 @@ public sealed partial class OutputPanel
 
         SetListView(GetList());
         DisplayStatusViaService(enabled
-            ? $"Filtered {_filteredMessages.Count} vs {AllMessages.Count} ({string.Join(", ", _filter.FilterStrings)})"
+            ? $"Filtered {_filteredMessages.Count} vs {allMessages.Count} ({string.Join(", ", _filter.FilterStrings)})"
             : "Filters disabled. ");
     }
 
-    public void FilterIncomingMessages() => Sift(AllMessages, _filteredMessages);
+    public void FilterIncomingMessages() => Sift(allMessages, _filteredMessages);
 
     /// <summary>What the view should show now.</summary>
     public MessageList GetList() => _liveFeed
-        ? _filtersEnabled ? _filteredMessages : AllMessages
+        ? _filtersEnabled ? _filteredMessages : allMessages
         : _filtersEnabled ? _filteredFileMessages : _fileMessages;
 
     public void DisplayStatusViaService(string text) => Service?.DisplayStatus(text);

@@ -12,21 +12,21 @@ public sealed class StringFilter(IElementFactory factory, string label, ConsoleL
     public override string Name => "Preconfigured Filters";
 
     public override List<string> GetFilterOptions() =>
-        [.. (config.Settings.predefinedFilters ?? []).OfType<string>().Where(text => text is not "")];
+        [.. (config.settings.predefinedFilters ?? []).OfType<string>().Where(text => text is not "")];
 
     public override Element GetVisualElement()
     {
         base.GetVisualElement();
         Content.Text = label;
 
-        var useCustom = AddDependent(Factory.GetToggle("Use Custom Filter", _ => OnChanged?.Invoke()));
+        var useCustom = AddDependent(Factory.GetToggle("Use Custom Filter", _ => onChanged?.Invoke()));
         useCustom.Style.MarginLeft = 4f;
         _useCustom = useCustom;
         AddDependent(Factory.GetTextField("Custom:", _customText.Value, text =>
         {
             _customText.Value = text;
             useCustom.SetQuietly(text is not "");
-            OnChanged?.Invoke();
+            onChanged?.Invoke();
         }));
         return Content;
     }

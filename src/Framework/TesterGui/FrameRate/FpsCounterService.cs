@@ -113,11 +113,11 @@ public sealed class FpsCounterService : CoreService
         displayer.XEnd = new FloatParam(GraphPlace.XEndKey, GraphPlace.Bottom.XEnd).Value;
         displayer.YStart = new FloatParam(GraphPlace.YStartKey, GraphPlace.Bottom.YStart).Value;
         displayer.YEnd = new FloatParam(GraphPlace.YEndKey, GraphPlace.Bottom.YEnd).Value;
-        TesterGUIDocumentHandler.Instance.OnGUIEvent += displayer.Draw;
+        TesterGUIDocumentHandler.Instance.onGUIEvent += displayer.Draw;
         StartMeasurements();
     }
 
-    private void EndDrawing() => TesterGUIDocumentHandler.Instance.OnGUIEvent -= displayer.Draw;
+    private void EndDrawing() => TesterGUIDocumentHandler.Instance.onGUIEvent -= displayer.Draw;
 
     private void FollowOverlay(bool isShown)
     {

@@ -27,13 +27,13 @@ internal sealed class PanelColumn
         _list = tools.Find<ScrollViewElement>() ?? tools;
         _list.Clear();
         var fillsAtOnce = service.ConfigNode.generalConfiguration.fillContentMoment == FillContentMoment.OnTesterGUIOpened;
-        foreach (var panel in service.ToolFoldouts ?? [])
+        foreach (var panel in service.toolFoldouts ?? [])
         {
             var foldout = Add(panel, fillsAtOnce);
             foldout.ValueChanged += _ => folded();
             if (panel is ConsoleFoldout)
             {
-                service.Console.ConsoleFoldout = foldout;
+                service.Console.consoleFoldout = foldout;
             }
         }
     }

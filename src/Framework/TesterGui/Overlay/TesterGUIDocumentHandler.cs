@@ -21,16 +21,16 @@ public sealed class TesterGUIDocumentHandler : Component
     private bool _isShowing;
 
     /// <summary>Raised in every immediate pass, whether or not the overlay shows.</summary>
-    public event Action? OnGUIEvent { add => GuiPass.Drawing += value; remove => GuiPass.Drawing -= value; }
+    public event Action? onGUIEvent { add => GuiPass.Drawing += value; remove => GuiPass.Drawing -= value; }
 
-    public event Action? OnApplicationQuitEvent;
+    public event Action? onApplicationQuitEvent;
 
     /// <summary>Made on first use; it outlasts scenes.</summary>
     public static TesterGUIDocumentHandler Instance =>
         Singleton.Of<TesterGUIDocumentHandler>() ?? new SceneObject(TesterGUIPropNodeName).Add<TesterGUIDocumentHandler>();
 
     /// <summary>From a successful show until the next hide.</summary>
-    public static bool IsVisible => Singleton.Of<TesterGUIDocumentHandler>()?._isShowing == true;
+    public static bool isVisible => Singleton.Of<TesterGUIDocumentHandler>()?._isShowing == true;
 
     public UiDocument? Doc => _collection?.Doc;
 
@@ -63,7 +63,7 @@ public sealed class TesterGUIDocumentHandler : Component
         }
     }
 
-    protected override void OnQuitting() => EngineLog.GuardEach(OnApplicationQuitEvent);
+    protected override void OnQuitting() => EngineLog.GuardEach(onApplicationQuitEvent);
 
     // The inspector can switch off this very object. The game must get its input back then.
     protected override void OnDisabled()
