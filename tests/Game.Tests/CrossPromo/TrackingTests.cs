@@ -129,6 +129,7 @@ public sealed class TrackingTests
     [InlineData("/gone", 2)]
     [InlineData("/broken", 2)]
     [InlineData("/flaky", 3)]
+    [InlineData(":malformed /gone", 2)]
     [InlineData("/late", 2)]
     public void An_impression_is_sent_until_a_link_is_out_or_hopeless(string links, int requests)
     {

@@ -42,7 +42,17 @@ public sealed class DefaultImpressionTarget : IImpressionTarget
 
     private static async Task<bool> SendAsync(string link)
     {
-        var isSent = await new NetworkHandler().SendGetAsync(link, "[CP]");
+        var isSent = false;
+        try
+        {
+            isSent = await new NetworkHandler().SendGetAsync(link, "[CP]");
+        }
+        catch (HttpRequestException failure)
+        {
+            // A malformed link must not keep back those behind it.
+            Log.WarningFormat("[CP] Impression tracking failed -> URL: {0}, Error: {1}", link, failure.Message);
+        }
+
         Log.InfoFormat("[CP] Impression tracking request was {0}.", isSent ? "success" : "failure");
         return isSent;
     }
