@@ -1,4 +1,5 @@
 using ContentBuild.Configuration;
+using Kestrum.CrossPromo;
 using Kestrum.Serialization.Json;
 
 namespace ContentBuild.Tests;
@@ -17,6 +18,14 @@ public sealed class ConfigurationStepTests
         Assert.Equal("0", config.GetProperty("logger/customCategories/0/minimumPriority")?.Value);
         Assert.Equal("6", config.GetProperty("logger/releaseBuildFilterSettings/typeFilter")?.Value);
         Assert.Equal("", config.GetProperty("servicesFacade/servicesConfig/storeServiceType")?.Value);
+    }
+
+    [Fact]
+    public void A_node_corrects_its_values_before_they_are_written()
+    {
+        var config = Json.GetPropertyTreeFromJson(Generate("""{"CrossPromo":{"waterfallsSource":""}}"""));
+
+        Assert.Equal(CrossPromoConfigNode.DefaultCrossPromoWaterfallSourceType, config.GetProperty("CrossPromo/waterfallsSource")?.Value);
     }
 
     [Theory]

@@ -62,6 +62,8 @@ public sealed class CrossPromoConfigNode : ConfigNode
         _ => throw new ArgumentOutOfRangeException(nameof(adUnit)),
     };
 
+    public override void OnWillSerialize() => Validate();
+
     public override bool Validate()
     {
         var isEmpty = string.IsNullOrEmpty(waterfallsSource);
