@@ -91,6 +91,13 @@ public sealed class IconTests : IDisposable
         Assert.Equal(94.49, slots[0].Layout.Width, tolerance: 0.01);
         Assert.Equal(Screen.SafeArea.Max.Y, slots[0].ScreenRect.Max.Y, tolerance: 0.5);
         Assert.Equal(["plumtide"], _run.Impressions);
+
+        host.Require<InteractiveIconsUiOverlay>().On = false;
+        host.Require<InteractiveIconsUiOverlay>().On = true;
+        _run.Game.Wait(0.2);
+        _run.Game.TapAt(slots[0].SeenRect.Centre);
+        _run.Game.Wait(0.5);
+        Assert.Equal(1, _run.Calls("Open"));
     }
 
     public void Dispose() => _run.Dispose();

@@ -59,11 +59,17 @@ public sealed class InteractiveIconsUiOverlay : Component
     protected override void OnEnabled()
     {
         var document = iconLayoutDocument = iconLayoutDocument.Alive() ?? Owner.Require<UiDocument>();
+        var former = _icons;
         _icons = [.. document.Root?.FindAll<Element>(withClass: IconClassname) ?? []];
         iconCount = _icons.Length;
         foreach (var (slot, element) in _icons.Index())
         {
-            element.Clicked += () => AdIn(slot)?.Click();
+            // The document keeps its elements when only this component was off.
+            if (!former.Contains(element))
+            {
+                element.Clicked += () => AdIn(slot)?.Click();
+            }
+
             if (overrideIconSizeInLayout)
             {
                 element.Style.Width = element.Style.Height = document.ReferenceDpi * iconSizeInMm / MmInInch;
