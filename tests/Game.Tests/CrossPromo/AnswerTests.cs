@@ -1,4 +1,5 @@
 using System.Text;
+using Engine.Hosting;
 using Engine.Runtime;
 using Kestrum.Assets;
 using Kestrum.CrossPromo;
@@ -36,7 +37,15 @@ public sealed class AnswerTests
 
         var contents = CreativeFormats.ContentsOf([.. assets], unit, "host", isLandscape);
 
-        Assert.Equal(creatives, string.Join(' ', contents.Select(one => $"{one.HtmlAsset?.RemoteUri}+{one.VideoAsset?.RemoteUri}")));
+        Assert.Equal(creatives, string.Join(' ', contents.Select(one => string.Join('+', one.RemoteAssets.Values))));
+    }
+
+    [Fact]
+    public void A_file_is_found_by_its_format_in_any_case()
+    {
+        var file = new QueueAsset { adUnitFormat = "hdBannerFormat" };
+
+        Assert.Same(file, CrossPromoWaterfallSourceUtils.GetFromAssets([null, new(), file], "HDBannerFormat"));
     }
 
     [Theory]
@@ -59,6 +68,27 @@ public sealed class AnswerTests
             ("app", "q", "c1", "ostrel_crosspromo", "com.android.vending"),
             (entry.internalId, entry.targetPlacement, entry.campaignId, entry.utmSource, entry.vendorBundleId));
         Assert.Equal(1, run.Logged(line));
+    }
+
+    [Theory]
+    [InlineData(EmulatedStore.GooglePlay, "android web", "com.android.vending", "google")]
+    [InlineData(EmulatedStore.AmazonApps, "android amazon web", "com.amazon.venezia", "amazon")]
+    [InlineData(EmulatedStore.SamsungGalaxy, "android samsung web", "com.sec.android.app.samsungapps", "google")]
+    public void An_app_comes_from_the_devices_store_or_else_from_the_default_one(EmulatedStore store, string asked, string vendor, string app)
+    {
+        const string stores = """ "clickTargets":{"googlePlay":{"bundleId":"google"},"amazonStore":{"bundleId":"amazon"}} """;
+        using var run = new PromoRun();
+        AppInfo.IsDebugBuild = true;
+        var node = CrossPromoWaterfallSourceConfigNode.Live!;
+        node.emulateTargetStore = true;
+        node.emulatedTargetStore = store;
+        var (source, unit) = Source(run);
+
+        source.ProcessQueueResponse("q", $$"""{"queues":[{"adUnit":"embedded","queue":[{{{Video}},{{stores}}}]}]}""");
+
+        Assert.Equal(app, Assert.Single(unit.Entries).bundleId);
+        Assert.Equal(asked, string.Join(' ', CrossPromoWaterfallSourceUtils.GetSupportedClickTargets()));
+        Assert.Equal(vendor, CrossPromoWaterfallSourceUtils.GetVendorBundleId());
     }
 
     [Fact]

@@ -52,7 +52,7 @@ public sealed class MoreGamesClientTests : IMoreGamesController, IDisposable
         _source.AttachController(this);
         _run.Game.Backend.Set("promo", Fault.Parse("404"));
         Query();
-        Assert.Empty(_given);
+        Assert.Equal((0, false), (_given.Count, _source.ContentFetched));
 
         _run.Game.Backend.Set("promo", Fault.None);
         Query();

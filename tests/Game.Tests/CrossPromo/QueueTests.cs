@@ -51,6 +51,7 @@ public sealed class QueueTests : IDisposable
         AdData[] ads = [.. "a b c d e e".Split(' ').Select(url => Ad(url))];
         Array.ForEach(ads, Request);
         Assert.Equal(["a", "b", "c"], _started.Keys);
+        Assert.Equal((false, true), (_downloads.IsQueued("c"), _downloads.IsQueued("d")));
 
         _started["a"](false);
         _started["e"](true);

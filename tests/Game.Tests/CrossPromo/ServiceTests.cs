@@ -142,6 +142,7 @@ public sealed class ServiceTests
             Array.ForEach(silentRoutes.Split(' '), route => Session.Find<LocalBackend>()!.Set(route, Fault.Offline)));
         run.Prepared();
 
+        Assert.True(Service.IsAppOffline);
         foreach (var unit in Enum.GetValues<AdUnit>().Except([AdUnit.MoreGames]))
         {
             Assert.True(Service.IsAdAvailable(unit, "homescreen"), $"{unit}");
@@ -191,6 +192,9 @@ public sealed class ServiceTests
 
         Assert.Equal(("com.kestrum.dunewhirl", Plumtide), (NextApp("default"), NextApp("links")));
         Assert.False(new LocalAdFilter().CanShowAd(new() { bundleId = Plumtide }));
+
+        Service.AdFilter!.AddToFilter(new AdFilterArgs { bundleId = "kept-out", numericId = "1" });
+        Assert.False(Service.CanShowAd(new AdFilterArgs { bundleId = "kept-out", numericId = "1", name = "by any name" }));
 
         static string? NextApp(string placement) => Service.GetAd(AdUnit.Interstitial, placement)?.DisplayedAdInfo.PromotedAppId;
     }

@@ -31,6 +31,16 @@ public sealed class TrackingTests
     }
 
     [Fact]
+    public void The_log_shows_all_of_a_shown_ad_on_one_line()
+    {
+        var line = $"{Info("/a /b") with { Deeplink = "deep" }}";
+
+        Assert.StartsWith("placementIdentifier: (null), creationId: (null), ", line, StringComparison.Ordinal);
+        Assert.Contains($"clickTrackingUrls [ {Host}/a, {Host}/b], ", line, StringComparison.Ordinal);
+        Assert.Contains("DirectClickLink: (null), Deeplink: deep, promotedMediaType: ", line, StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void Once_the_consent_is_withdrawn_no_link_carries_the_identifier_not_even_that_of_an_ad_taken_before()
     {
         using var run = new PromoRun().Prepared();

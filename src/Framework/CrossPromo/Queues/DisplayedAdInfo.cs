@@ -12,6 +12,11 @@ public struct DisplayedAdInfo : IAdInfo
     public List<string>? clickTrackingUrls;
     public List<string>? impressionTrackingUrls;
     public TrackingEvents? trackingEvents;
+
+    public string? DirectClickLink { get; init; }
+
+    public string? Deeplink { get; init; }
+
     public string? promotedMediaType;
     public string? appStoreProductPageId;
     public string? alternativeClickUrl;
@@ -31,10 +36,6 @@ public struct DisplayedAdInfo : IAdInfo
     public bool isSplitAd;
     public bool isMoreGames;
     public AdData? adData;
-
-    public string? DirectClickLink { get; init; }
-
-    public string? Deeplink { get; init; }
 
     public bool IsInstalled { readonly get => isInstalled; set => isInstalled = value; }
 
@@ -101,7 +102,7 @@ public struct DisplayedAdInfo : IAdInfo
         ReflectionUtility.CreateInstance(ReflectionUtility.GetInheritingTypes(typeof(TrackingEvents)).FirstOrDefault(), adData)
             as TrackingEvents;
 
-    /// <summary>Every field on one line, for the log.</summary>
+    /// <summary>Every field on one line, in the order above, for the log.</summary>
     public override readonly string ToString()
     {
         object record = this;
