@@ -134,6 +134,28 @@ public sealed class AdUnitTests : IDisposable
     }
 
     [Fact]
+    public void A_show_that_begins_in_the_callback_of_another_has_an_end_of_its_own()
+    {
+        List<string?> ended = [];
+        _provider.IsReady = true;
+        _unit.Show(
+            first =>
+            {
+                ended.Add(first.Placement);
+                _provider.IsReady = true;
+                _unit.Show(second => ended.Add(second.Placement), "second");
+            },
+            "first");
+
+        _provider.Report(AdState.Finished);
+        Assert.Equal((2, true), (_provider.Shows, _unit.IsShowing));
+        Assert.Equal(["first"], ended);
+
+        _provider.Report(AdState.Finished);
+        Assert.Equal(["first", "second"], ended);
+    }
+
+    [Fact]
     public void An_ad_that_loads_during_a_show_is_announced_after_it()
     {
         _provider.IsReady = true;

@@ -114,7 +114,8 @@ public abstract partial class AdUnitController<T>
 
     private void HandleShowProviderStateChanged(AdState state)
     {
-        if (_showCompletionHandled || _showProvider is null)
+        // Whoever heard of this ending may have begun the next show with the same provider, which has moved on since.
+        if (_showCompletionHandled || _showProvider?.State != state)
         {
             return;
         }
