@@ -4,6 +4,7 @@ using Kestrum;
 using Kestrum.Advertisements;
 using Kestrum.Advertisements.AlMax;
 using Kestrum.Advertisements.AppOpen;
+using Kestrum.Advertisements.CrossPromoProvider;
 using Kestrum.Advertisements.Dummy;
 using Kestrum.Advertisements.Metica;
 using Kestrum.BusinessLogic;
@@ -199,6 +200,21 @@ public sealed class AdapterTests
         run.Game.Resume();
 
         run.Game.StepUntil(() => Banner.State == AdState.Showing);
+    }
+
+    [Fact]
+    public void A_banner_of_the_publishers_own_comes_again_after_it_was_dropped()
+    {
+        using var run = new AdsRun(arrange: () => Switch("AlMax.createBanner").NextResult = "sold-out", withHouseAds: true);
+        Banner.Show();
+        run.Game.StepUntil(() => Banner.State == AdState.Showing, seconds: 100);
+        Assert.IsType<CrossPromoBannerProvider>(Banner.CurrentProvider);
+
+        Banner.Destroy();
+        Assert.Equal(AdState.Default, Banner.State);
+        Banner.Show();
+
+        run.Game.StepUntil(() => Banner.State == AdState.Showing, seconds: 100);
     }
 
     [Fact]

@@ -31,7 +31,6 @@ public sealed class AlMaxBannerProvider() : AlMaxProviderBase<IBannerAdResult>(A
         SetState(AdState.Hidden);
     }
 
-    /// <summary>Left at Showing, the unit would ignore every later show.</summary>
     public void Destroy()
     {
         Log.Info($"{Preamble} Destroying banner not implemented");
@@ -39,7 +38,6 @@ public sealed class AlMaxBannerProvider() : AlMaxProviderBase<IBannerAdResult>(A
         ForgetBanner();
         _showAfterLoad = false;
         _lastLoadedCustomData = null;
-        SetState(AdState.Hidden);
     }
 
     public void OnAdLoaded(string adUnitId, AlMaxAdInfo ad)

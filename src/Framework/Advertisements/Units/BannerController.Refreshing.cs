@@ -84,9 +84,7 @@ public sealed partial class BannerController
     /// <summary>The new banner is shown before the others are hidden, so the strip is never empty.</summary>
     private void SwapTo(IAdUnitProvider<IBannerAdResult> provider, string placement)
     {
-        CurrentProvider?.StateChanged -= HandleBannerProviderStateChanged;
-        CurrentProvider = provider;
-        provider.StateChanged += HandleBannerProviderStateChanged;
+        Follow(provider);
         try
         {
             ShowProvider(provider, placement, CurrentCustomData);
@@ -96,6 +94,13 @@ public sealed partial class BannerController
         {
             Log.Error($"{Tag(nameof(ShowInternal))} Exception while showing {failure.Message}.");
         }
+    }
+
+    private void Follow(IAdUnitProvider<IBannerAdResult>? provider)
+    {
+        CurrentProvider?.StateChanged -= HandleBannerProviderStateChanged;
+        CurrentProvider = provider;
+        provider?.StateChanged += HandleBannerProviderStateChanged;
     }
 
     /// <summary>Loading is the loop's own business, and never reaches the unit's events.</summary>

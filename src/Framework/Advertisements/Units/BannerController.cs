@@ -44,9 +44,11 @@ public sealed partial class BannerController : AdUnitController<IBannerAdResult>
         CancelSwapTimer(clearShowGuardState: false);
     }
 
+    /// <summary>A provider needn't report this. Were it still the current one, the unit would count as showing for ever.</summary>
     public void Destroy()
     {
         TellProviders<IDestroyableAdProvider>("destroying", except: null, static provider => provider.Destroy());
+        Follow(null);
         CancelSwapTimer(clearShowGuardState: true);
     }
 
