@@ -10,6 +10,7 @@ using Game.Tests.Support;
 using Kestrum.Advertisements;
 using Kestrum.Advertisements.CrossPromoProvider;
 using Kestrum.CrossPromo;
+using Kestrum.CrossPromo.AdvertisementsProvider;
 using Rig.Backend;
 using Simulation.Backend;
 using Simulation.Plugins;

@@ -83,15 +83,15 @@ public sealed partial class AdvertisementsConfigNode : ConfigNode
         return null;
     }
 
-    public Type? GetMediationProviderTypeForAdUnit(Type adResultType) =>
-        GetMediationProviderSourceType() is { } sourceType ? AskSource(sourceType, adResultType) : null;
-
-    /// <summary>The package lists every unit of the build.</summary>
-    public override void OnWillSerialize() => InitializeTypes();
-
-    internal static Type? AskSource(Type sourceType, Type adResultType)
+    /// <summary>The provider that the configured SDK has for the unit, if any.</summary>
+    public Type? GetMediationProviderTypeForAdUnit(Type adResultType)
     {
         const string tag = "[Advertisements:GetMediationProviderTypeForAdUnit]";
+        if (GetMediationProviderSourceType() is not { } sourceType)
+        {
+            return null;
+        }
+
         IMediationProviderSource? source = null;
         try
         {
@@ -106,6 +106,9 @@ public sealed partial class AdvertisementsConfigNode : ConfigNode
             return null;
         }
     }
+
+    /// <summary>The package lists every unit of the build.</summary>
+    public override void OnWillSerialize() => InitializeTypes();
 
     private AdvertisementsAdUnitConfiguration? EntryOf(Type adResultType) =>
         adUnitConfigs?.Find(entry => entry?.adUnitResultType == adResultType.Name);

@@ -1,3 +1,4 @@
+using Kestrum.CrossPromo.AdvertisementsProvider;
 using Kestrum.Utility;
 
 namespace Kestrum.Advertisements;
@@ -51,7 +52,7 @@ internal static class ProviderDiscovery<T> where T : class, IAdResult
             return null;
         }
 
-        if (AdvertisementsConfigNode.AskSource(source, typeof(T)) is not { } selected)
+        if (node.GetMediationProviderTypeForAdUnit(typeof(T)) is not { } selected)
         {
             // No SDK serves More Games, which is the publisher's own.
             Action<string> warn = typeof(T) == typeof(IMoreGamesAdResult) ? Log.RoutineWarning : line => Log.Warning(line);

@@ -1,4 +1,5 @@
 using Kestrum.CrossPromo;
+using Kestrum.CrossPromo.AdvertisementsProvider;
 
 namespace Kestrum.Advertisements.CrossPromoProvider;
 

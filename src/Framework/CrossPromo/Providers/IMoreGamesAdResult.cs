@@ -1,4 +1,6 @@
-namespace Kestrum.Advertisements;
+using Kestrum.Advertisements;
+
+namespace Kestrum.CrossPromo.AdvertisementsProvider;
 
 [AdUnitName("CrossPromoMoreGames")]
 public interface IMoreGamesAdResult : IAdResult;
