@@ -126,6 +126,25 @@ public sealed class SelectorTests : IDisposable
         static string FullName(string name) => $"Kestrum.Advertisements.Selectors.{name}`1";
     }
 
+    [Fact]
+    public void A_selector_for_a_unit_that_the_build_lacks_is_pointed_out()
+    {
+        var node = new AdvertisementsConfigNode { adUnitConfigs = [new() { adUnitResultType = "IRewardAdResult", selectorType = "Mine" }] };
+
+        node.InitializeTypes();
+
+        Assert.Contains(_game.Log, line => line.Text.Contains("Selector for IRewardAdResult is set to 'Mine'", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void An_editing_tool_offers_the_mediation_sdks_by_their_names()
+    {
+        var choices = new MediationProviderSourceSelectorAttribute();
+
+        Assert.Equal(["AppLovin Max", "Dummy", "Metica"], choices.Elements);
+        Assert.All(choices.InsertElements, name => Assert.NotNull(AdvertisementsConfigNode.FindType(name)));
+    }
+
     /// <summary>"$" is the price rule, at 10 dollars for a thousand.</summary>
     private static ParametersLoader Parameters(string pattern)
     {

@@ -40,7 +40,6 @@ public sealed partial class AdvertisementsConfigNode
             if (EntryOf(unit) is { } entry)
             {
                 entry.selectorType = Migrated(entry);
-                ApplyLock(entry);
                 continue;
             }
 
@@ -50,6 +49,12 @@ public sealed partial class AdvertisementsConfigNode
                 adUnitResultType = unit.Name,
                 selectorType = GetDefaultSelectorTypeNameFor(unit.Name),
             });
+        }
+
+        // Entries of units that the build lacks too: their warning shows a misspelt name.
+        foreach (var entry in adUnitConfigs.OfType<AdvertisementsAdUnitConfiguration>())
+        {
+            ApplyLock(entry);
         }
     }
 

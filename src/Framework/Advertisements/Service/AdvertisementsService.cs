@@ -60,9 +60,15 @@ public sealed class AdvertisementsService : IAdvertisementsService
         _controllerDict = [];
         foreach (var unit in GetAdResultTypes())
         {
-            var controller = CreateController(unit);
-            _controllerDict.Add(unit, controller);
-            controller.Initialize();
+            if (CreateController(unit) is { } controller)
+            {
+                _controllerDict.Add(unit, controller);
+                controller.Initialize();
+            }
+            else
+            {
+                Log.Info($"[{Name}] Controller not created for {unit.FullName}");
+            }
         }
 
         IsInitialized = true;
@@ -137,7 +143,8 @@ public sealed class AdvertisementsService : IAdvertisementsService
     private static List<Type> ControllerTypesOf(Type unit) =>
         ReflectionUtility.GetInheritingTypes(typeof(AdUnitController<>).MakeGenericType(unit));
 
-    private static IAdUnitControllerBase CreateController(Type unit)
+    /// <summary>None when the class can't be made as it is; the build then lacks the unit.</summary>
+    private static IAdUnitControllerBase? CreateController(Type unit)
     {
         var types = ControllerTypesOf(unit);
         if (types.Count > 1)
@@ -145,8 +152,13 @@ public sealed class AdvertisementsService : IAdvertisementsService
             Log.Info($"[{Name}:Initialize] Multiple controller types found for {unit.Name},");
         }
 
-        return ReflectionUtility.CreateInstance(types[0]) as IAdUnitControllerBase
-            ?? throw new InvalidOperationException($"[{Name}] Controller not created for {unit.FullName}");
+        if (types[0].GetConstructor(Type.EmptyTypes) is not null)
+        {
+            return ReflectionUtility.CreateInstance(types[0]) as IAdUnitControllerBase;
+        }
+
+        Log.Info($"[{Name}:Initialize] Failed creating an instance of {GetTypeLabel(typeof(AdUnitController<>).MakeGenericType(unit))}");
+        return null;
     }
 
     private void ReportFullscreenAd(bool isShown)
