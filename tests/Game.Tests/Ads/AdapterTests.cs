@@ -153,6 +153,19 @@ public sealed class AdapterTests
     }
 
     [Fact]
+    public void An_install_that_a_campaign_brought_gets_the_ad_units_of_its_source()
+    {
+        using var run = new AdsRun("""
+            "AlmaxConfigNode":{"startMediationOnInitialization":false,"enableSegmentationByMediaSource":true,
+                "segments":[{"mediaSource":"test","videoId":"special"}]}
+            """);
+
+        run.Watch(Rewarded);
+
+        Assert.Equal("special", run.Impressions[0].AdUnitId);
+    }
+
+    [Fact]
     public void The_second_sdk_retries_by_itself_and_names_the_players_group()
     {
         using var run = new AdsRun(SecondSdk, () => Switch("Metica.loadRewarded").NextResult = "sold-out");
@@ -170,6 +183,21 @@ public sealed class AdapterTests
 
         Assert.NotEmpty(run.Logged("[Metica] Initialization failed: Metica API Key is missing."));
         Assert.Equal((false, 0), (Rewarded.IsReady, Journalled("Metica.initialize")));
+    }
+
+    [Fact]
+    public void The_second_sdk_can_be_reset_and_starts_again_with_the_next_prepare()
+    {
+        using var run = new AdsRun(SecondSdk);
+        List<MeticaUserGroup?> groups = [];
+        run.Watch(Rewarded);
+        Core.GetService<IMeticaService>()?.UserGroupChanged += groups.Add;
+
+        MeticaInitializer.Reset();
+
+        Assert.True(run.Watch(Rewarded).WasRewarded);
+        Assert.Equal(2, Journalled("Metica.initialize"));
+        Assert.Equal([MeticaUserGroup.Trial], groups);
     }
 
     [Theory]
@@ -215,6 +243,38 @@ public sealed class AdapterTests
         Banner.Show();
 
         run.Game.StepUntil(() => Banner.State == AdState.Showing, seconds: 100);
+    }
+
+    [Fact]
+    public void An_emulated_ad_ends_as_a_tester_wants_it()
+    {
+        using var run = new AdsRun();
+        var provider = new DummyMediationInterstitialProvider();
+        provider.Initialize();
+
+        provider.SetFailPrepare(true);
+        Assert.Equal(AdState.PrepareFailed, After(provider.Prepare, 0.6));
+        provider.SetFailPrepare(false);
+        Assert.Equal(AdState.Ready, After(provider.Prepare, 2.1));
+
+        provider.SetShowWillFail(true);
+        Assert.Equal((AdState.Finished, false), (After(provider.Show, 0.3), provider.CurrentResult?.WasSuccess));
+        provider.SetShowWillSucceed(true);
+        Assert.Equal((AdState.Showing, true), (After(provider.Show, 0.3), provider.CurrentResult?.WasSuccess));
+        run.Game.Wait(4.1);
+        Assert.Equal((AdState.Finished, false), (provider.State, provider.IsReady));
+
+        provider.SetConfiguration(new() { prepareTimeSeconds = 0.1f, expectedRevenue = 0.5 });
+        Assert.Equal((AdState.Ready, 0.5), (After(provider.Prepare, 0.2), provider.ExpectedRevenue));
+        provider.Reset();
+        Assert.Equal((AdState.Default, false), (provider.State, provider.IsReady));
+
+        AdState After(Action<string> request, double seconds)
+        {
+            request("test");
+            run.Game.Wait(seconds);
+            return provider.State;
+        }
     }
 
     [Fact]
@@ -278,6 +338,36 @@ public sealed class AdapterTests
         {
             GameHost.ReportFocus(false);
             GameHost.ReportFocus(true);
+            run.Game.Wait(1);
+            return Journalled("showAppOpen");
+        }
+    }
+
+    [Fact]
+    public void App_open_ads_begin_whole_days_after_the_first_launch_and_can_be_switched_off_for_a_while()
+    {
+        using var run = new AdsRun(
+            """ "AppOpenAdsConfigNode":{"configuration":{"showAutomaticallyOnColdLaunch":true,"coolDownPeriodInDays":1}} """,
+            remote: """ "app_open_ads_enable_switch":true, """);
+        run.Game.Wait(10);
+        Assert.Equal((0, 0, 1), (Journalled("showAppOpen"), ShownInLaunch(hoursLater: 23), ShownInLaunch(hoursLater: 2)));
+
+        run.Game.Wait(20);
+        var service = Core.GetService<IAppOpenAdsService>()!;
+        service.SetPlacement("lobby");
+        Assert.Equal((1, 2, "lobby"), (ShownWhile(isDisabled: true), ShownWhile(isDisabled: false), service.Controller?.Placement));
+
+        int ShownInLaunch(int hoursLater)
+        {
+            run.Game.Restart(afterSeconds: hoursLater * 3600);
+            run.Game.Wait(10);
+            return Journalled("showAppOpen");
+        }
+
+        int ShownWhile(bool isDisabled)
+        {
+            service.DisableAds(isDisabled);
+            service.ShowAdIfConditionsAreMet();
             run.Game.Wait(1);
             return Journalled("showAppOpen");
         }
