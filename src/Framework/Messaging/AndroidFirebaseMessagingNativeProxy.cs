@@ -78,7 +78,7 @@ public sealed class AndroidFirebaseMessagingNativeProxy
             return OwnEntries(
                 data.Properties.Select(entry => KeyValuePair.Create(entry.Key, entry.Value.Value)), "Notification data {0} = {1}");
         }
-        catch (InvalidJsonFormatException failure)
+        catch (Exception failure) when (failure is InvalidJsonFormatException or ArgumentException)
         {
             Log.ErrorFormat("{0} Error while loading json\n{1}\n{2}", Name, failure.Message, failure.StackTrace);
             return null;

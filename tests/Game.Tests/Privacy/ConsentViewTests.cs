@@ -52,6 +52,23 @@ public sealed class ConsentViewTests
         Assert.Null(game.Finish(Consents.AskForConsentAsync(ConsentType.All)).Error);
     }
 
+    [Theory]
+    [InlineData("<html>")]
+    [InlineData("""{"consents":[],"consents":[]}""")]
+    public void An_answer_that_cannot_be_read_still_ends_the_question(string answer)
+    {
+        using var game = Sdks.Start();
+        Sdks.ThrowFrameworkErrors();
+        PluginHost.FindSwitches("CoreUsercentrics").IsSilent = true;
+        var platform = new AndroidUsercentricsNativeProxy();
+        string? error = null;
+        platform.ShowFirstLayerIfNeeded(result => error = result.Error);
+
+        platform.ResponseReceived(answer);
+
+        Assert.StartsWith("The consent platform's answer can't be read", error, StringComparison.Ordinal);
+    }
+
     [Fact]
     public void Two_requests_share_one_dialog_under_which_the_game_stands_still()
     {

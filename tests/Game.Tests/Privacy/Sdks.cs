@@ -22,6 +22,10 @@ internal static class Sdks
     public static T Service<T>() where T : class =>
         Kestrum.Core.GetService<T>() ?? throw new InvalidOperationException($"No {typeof(T).Name}.");
 
+    /// <summary>Errors that the framework otherwise only reports are thrown from here on, as a diagnostic patch can have it.</summary>
+    public static void ThrowFrameworkErrors() =>
+        Kestrum.Config.ConfigTools.ApplyPatch("""{"diagnostics":{"throwExceptions":"true"}}""", permanent: false);
+
     /// <summary>The methods that were called on this class, in order.</summary>
     public static List<string> CallsTo(this GameHarness game, string shortName) =>
         [.. game.Journal

@@ -57,6 +57,32 @@ public sealed class SocialAndMessagingTests
     }
 
     [Fact]
+    public void Every_kind_of_report_and_request_has_the_form_that_the_sdk_knows()
+    {
+        using var game = Sdks.Start();
+        game.StepUntil(() => Social.IsSdkInitialized);
+        var before = game.CallsTo("FB").Count;
+
+        Social.LogCompletedTutorial("day-1", success: true);
+        Social.LogSpentCreditsEvent(20, "outfit", "hat");
+        Social.LogPurchase(1.5f, "USD", new() { ["day"] = 3 });
+        Social.FacebookLogin([], readPermissions: false, null);
+        Social.GraphApiCall("/me/feed", GraphMethod.Post, null, new Dictionary<string, string> { ["message"] = "Hello" });
+        Social.GraphApiCall("/me/photos", GraphMethod.Post, null, new WebForm { Fields = { ["caption"] = "Hello" } });
+
+        Assert.Equal(
+            [
+                "logAppEvent(\"fb_mobile_tutorial_completion\", null, {fb_content_id: \"day-1\", fb_success: true})",
+                "logAppEvent(\"fb_mobile_spent_credits\", 20, {fb_content_id: \"hat\", fb_content_type: \"outfit\"})",
+                "logPurchase(1.5, \"USD\", {day: 3})",
+                "logInWithPublishPermissions([], ResultListener)",
+                "api(\"/me/feed\", Post, ResultListener, {message: \"Hello\"})",
+                "api(\"/me/photos\", Post, ResultListener, Kestrum.Facebook.WebForm)",
+            ],
+            game.CallsTo("FB").Skip(before));
+    }
+
+    [Fact]
     public void A_crash_report_carries_keys_and_notes()
     {
         using var game = Sdks.Start();
@@ -96,9 +122,11 @@ public sealed class SocialAndMessagingTests
     [InlineData("""{"data":{"ostrel.day":3,"from":"x"}}""", "3")]
     [InlineData("""{"notification":{}}""", null)]
     [InlineData("<html>", null)]
+    [InlineData("""{"data":{"ostrel.day":3,"ostrel.day":4}}""", null)]
     public void A_push_message_passes_on_the_publishers_keys_or_that_it_cannot_be_read(string json, string? day)
     {
         using var game = Sdks.Start();
+        Sdks.ThrowFrameworkErrors();
         List<Dictionary<string, string>?> messages = [];
         Messaging.MessageReceived += messages.Add;
 
@@ -119,6 +147,8 @@ public sealed class SocialAndMessagingTests
         Assert.Equal(new() { ["ostrel.day"] = "3" }, Messaging.LastMessageData);
         Messaging.MessageReceived += _ => Assert.Fail("It was reported again.");
         Messaging.FetchMessages();
+        Messaging.ClearMessages();
+        Assert.Contains("clearNotifications()", game.CallsTo("QXFirebaseMessagingService"));
 
         game.Restart();
         Assert.Equal([], Messaging.LastMessageData);

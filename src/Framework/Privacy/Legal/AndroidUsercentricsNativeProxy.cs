@@ -69,7 +69,7 @@ public sealed class AndroidUsercentricsNativeProxy
         {
             answer = UsercentricsConsentResult.FromResponseJsonString(json);
         }
-        catch (InvalidJsonFormatException failure)
+        catch (Exception failure) when (failure is InvalidJsonFormatException or ArgumentException)
         {
             OnResponseFailed("The consent platform's answer can't be read: " + failure.Message);
             return;
