@@ -12,7 +12,10 @@ namespace Game.Tests.Privacy;
 public sealed class AttributionTests
 {
     private const string Sdk = "AppsFlyer";
-    private const string DeveloperProvided = """{"appsFlyer":{"customerUserIdSource":1}}""";
+
+    /// <summary>As older configurations say it.</summary>
+    private const string DeveloperProvided =
+        """{"appsFlyer":{"startRequiresCustomUserId":true,"customerUserIdSourceMigrationCompleted":false}}""";
 
     private static IAttributionService Attribution => Sdks.Service<IAttributionService>();
 
@@ -47,6 +50,7 @@ public sealed class AttributionTests
 
         game.StepUntil(() => Attribution.IsAttributionProviderStarted);
 
+        Assert.Equal(ageComesFirst, Methods(game).Contains("setCustomerUserId"));
         Assert.Equal(
             ["setSharingFilterForPartners([\"all\"])", "startSDK()"],
             game.CallsTo(Sdk).Where(call => call.Split('(')[0] is "setSharingFilterForPartners" or "startSDK"));

@@ -81,6 +81,11 @@ public sealed class ConfigurationStep : BuildStep
         EngineLog.Written += Report;
         defaults.Update(ours);
         var node = (ConfigNode?)Json.DeserializeFromPropertyTree(type, defaults);
+        if (node is { IsValid: false })
+        {
+            report($"\"{node.Key}\" lacks a value that it needs, or has one that it can't use.");
+        }
+
         EngineLog.Written -= Report;
         return node;
 

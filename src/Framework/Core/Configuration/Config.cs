@@ -126,7 +126,9 @@ public sealed class Config : PropertyTree
     {
         try
         {
-            return Json.DeserializeFromPropertyTree(type, tree);
+            var record = Json.DeserializeFromPropertyTree(type, tree);
+            (record as ConfigNode)?.OnDeserialization(tree);
+            return record;
         }
         catch (Exception failure)
         {

@@ -34,6 +34,7 @@ public abstract class ConfigNode : DataAsset, IExternalUpdateController, IExtern
     {
     }
 
+    /// <summary>The configuration has just read this record.</summary>
     public virtual void OnDeserialization(object? sender)
     {
     }
