@@ -1,3 +1,4 @@
+using Engine.Hosting;
 using Engine.Objects;
 using Engine.Testing;
 using Kestrum.WebConfigurator;
@@ -22,6 +23,7 @@ public sealed class SecretMenuTests
         var twin = new SceneObject("Twin");
         twin.Add<SecretTestMenu>();
         game.Step();
+        game.Resize(Screen.Width / 2, Screen.Height / 2);
 
         ExperimentCommands.DragThrough(game, drag);
 

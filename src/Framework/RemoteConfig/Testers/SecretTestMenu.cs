@@ -24,6 +24,12 @@ public sealed partial class SecretTestMenu : Component
     private ScreenCorner[] _sequenceArray = [];
     private ScreenCorner _lastCorner = ScreenCorner.None;
 
+    /// <summary>Pixels up to which the left and lower corners reach.</summary>
+    private Vector2 _near;
+
+    /// <summary>Pixels from which the right and upper corners reach.</summary>
+    private Vector2 _far;
+
     public enum ScreenCorner
     {
         TopLeft = 0,
@@ -50,6 +56,13 @@ public sealed partial class SecretTestMenu : Component
         }
     }
 
+    /// <summary>Measures the corners. The menu does so by itself whenever the screen has another size.</summary>
+    public void RecalculateScreen()
+    {
+        _near = CornerSize * Screen.Size;
+        _far = Screen.Size - _near;
+    }
+
     public void ShowSecretMenu()
     {
         HideSecretMenu();
@@ -74,6 +87,12 @@ public sealed partial class SecretTestMenu : Component
         Scenes.KeepAcrossScenes(Owner);
     }
 
+    protected override void OnEnabled()
+    {
+        RecalculateScreen();
+        Screen.Changed += RecalculateScreen;
+    }
+
     protected override void OnFirstFrame() => Initialize();
 
     protected override void OnFrame()
@@ -85,12 +104,15 @@ public sealed partial class SecretTestMenu : Component
 
         if (Pointer.PrimaryHeld)
         {
-            // In shares of the screen, so that a new size of the window needs no new thresholds.
-            Track(CornerAt(Pointer.PointerPosition / Screen.Size));
+            Track(CornerAt(Pointer.PointerPosition));
         }
     }
 
-    protected override void OnDisabled() => HideSecretMenu();
+    protected override void OnDisabled()
+    {
+        Screen.Changed -= RecalculateScreen;
+        HideSecretMenu();
+    }
 
     private static ScreenCorner CornerOf(string code) => code switch
     {
@@ -100,20 +122,20 @@ public sealed partial class SecretTestMenu : Component
         _ => ScreenCorner.BottomRight,
     };
 
-    private static ScreenCorner CornerAt(Vector2 place) => (place.X, place.Y) switch
-    {
-        ( <= CornerSize, >= 1 - CornerSize) => ScreenCorner.TopLeft,
-        ( <= CornerSize, <= CornerSize) => ScreenCorner.BottomLeft,
-        ( >= 1 - CornerSize, >= 1 - CornerSize) => ScreenCorner.TopRight,
-        ( >= 1 - CornerSize, <= CornerSize) => ScreenCorner.BottomRight,
-        _ => ScreenCorner.None,
-    };
-
     private static bool Button(float left, string text) => GuiPass.Button(
         new Rect(left * Screen.Width, 0.9f * Screen.Height, 0.2f * Screen.Width, 0.1f * Screen.Height), text, FontShare * Screen.Width);
 
     [GeneratedRegex("([TUBD][LR];)+")]
     private static partial Regex Codes();
+
+    private ScreenCorner CornerAt(Vector2 place) => (place.X <= _near.X, place.X >= _far.X, place.Y <= _near.Y, place.Y >= _far.Y) switch
+    {
+        (true, _, _, true) => ScreenCorner.TopLeft,
+        (true, _, true, _) => ScreenCorner.BottomLeft,
+        (_, true, _, true) => ScreenCorner.TopRight,
+        (_, true, true, _) => ScreenCorner.BottomRight,
+        _ => ScreenCorner.None,
+    };
 
     private void Track(ScreenCorner corner)
     {
