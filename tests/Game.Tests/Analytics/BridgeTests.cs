@@ -20,9 +20,11 @@ public sealed class BridgeTests
         Bridge.LogEvent(
             "mixed",
             new EventParameters { ["a"] = 1, ["short"] = (short)2, ["time"] = default(DateTime), ["b"] = 0.5, ["none"] = null });
+        Bridge.SetSessionTimeoutDuration(30);
 
         Assert.Equal(1, run.Journalled($"setUserProperty(\"long\", \"{new string('a', 36)}\")"));
         Assert.Equal(1, run.Journalled("""logEvent("mixed", {a: 1, b: 0.5})"""));
+        Assert.Equal(1, run.Journalled("setSessionTimeoutDuration(30000)"));
     }
 
     [Fact]

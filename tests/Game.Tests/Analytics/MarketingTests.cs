@@ -71,6 +71,8 @@ public sealed class MarketingTests : IDisposable
         tracking.SetConfiguration(_node, Remote("AF_TRACKING_IMPRESSION=True"));
 
         Assert.Equal(["0_5"], After(() => Show(tracking, 0.4), "mmp ad_revenue_over_"));
+        var later = new ThresholdCalculator(new LifetimeRevenue("VX_LIFETIME_REVENUE"), _node.mmpAdRevenueThresholds);
+        Assert.Equal(0.5f, later.ActualThreshold);
     }
 
     [Fact]

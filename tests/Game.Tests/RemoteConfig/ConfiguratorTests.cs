@@ -162,6 +162,25 @@ public sealed class ConfiguratorTests
         run.Settle();
 
         Assert.Equal("True talkative-log-on", inForce);
+        Assert.NotEmpty(Diffs.GetLastDownloadedConfigDiff() ?? "");
+
+        ConfigDiffCache.ClearCache();
+        Assert.Null(Diffs.GetLastDownloadedConfigDiff());
+    }
+
+    [Theory]
+    [InlineData("2.0", "new")]
+    [InlineData("1.0", null)]
+    public void An_upload_counts_for_the_version_that_it_was_made_for(string version, string? id)
+    {
+        using var run = new ServicesRun();
+        var node = new WebConfiguratorConfigNode { useCustomVersionName = true };
+
+        node.SetVersionConfigUuid("Linux", "1.0", "old");
+        node.SetVersionConfigUuid("Linux", "2.0", "new");
+        node.ApplicationVersionName = version;
+
+        Assert.Equal(id, node.GetVersionConfigUuid("Linux"));
     }
 
     [Fact]

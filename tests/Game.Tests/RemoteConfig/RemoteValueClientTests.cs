@@ -116,8 +116,12 @@ public sealed class RemoteValueClientTests
     public void An_answer_that_comes_after_the_limit_still_brings_its_values()
     {
         using var run = new ServicesRun(arrange: () => Fetching.Delay = 20);
+        var failures = 0;
+        Values.RemoteConfigLoadingFailed += () => failures++;
+        Values.FetchRemoteConfig();
 
         Assert.Null(run.Game.Finish(Values.FetchRemoteConfigAsync()));
+        Assert.Equal(1, failures);
         run.Game.StepUntil(() => Values.IsRemoteConfigLoaded);
     }
 

@@ -95,7 +95,7 @@ public sealed class FaceBookLogin : SocialLogin
     private async Task LoginAsync(IFacebookService sdk)
     {
         var answer = new TaskCompletionSource<LoginResult>();
-        sdk.FacebookLogin(["public_profile", "email"], result => answer.TrySetResult(result));
+        sdk.FacebookLogin([FacebookLoginPermissions.PublicProfile, FacebookLoginPermissions.Email], result => answer.TrySetResult(result));
         var login = await answer.Task.OrWhenLate(new LoginResult { Error = ProviderAnswer.Silence.Error });
         if (login is not { Cancelled: false, Error: null or "", IsLoggedIn: true, AccessTokenString: { } token })
         {
