@@ -33,7 +33,8 @@ public sealed class ConfigurationStepTests
     [InlineData("""{"servicesFacade":{"servicesConfig":{"shop":""}}}""", "\"servicesFacade/servicesConfig\" has no field \"shop\".")]
     [InlineData("""{"diagnostics":{"throwExceptions":"maybe"}}""", "Can't parse and match type for field: throwExceptions with value 'maybe'")]
     [InlineData(
-        """{"usercentrics":{"generalRuleSetId":"general"}}""", "\"usercentrics\" lacks a value that it needs, or has one that it can't use.")]
+        """{"usercentrics":{"generalRuleSetId":"general"}}""",
+        "\"usercentrics\" lacks a value that it needs, or has one that it can't use.")]
     public void A_value_that_no_node_takes_fails_the_build(string values, string problem)
     {
         Generate(values);

@@ -156,6 +156,18 @@ public sealed class AttributionTests
             game.CallsTo(Sdk).Skip(before));
     }
 
+    [Fact]
+    public void An_invite_links_template_is_set_before_the_start()
+    {
+        using var game = Start("""{"appsFlyer":{"userInviteAttribution":true,"oneLinkId":"ab12","usePurchaseConnector":false}}""", []);
+
+        game.StepUntil(() => Attribution.IsAttributionProviderStarted);
+
+        Assert.Equal(
+            ["setAppInviteOneLinkID(\"ab12\")", "startSDK()"], game.CallsTo(Sdk).SkipWhile(call => !call.Contains("Invite")).Take(2));
+        Assert.Empty(game.CallsTo("AppsFlyerPurchaseConnector"));
+    }
+
     private static List<string> Methods(GameHarness game) => game.CallsTo(Sdk).ConvertAll(call => call.Split('(')[0]);
 
     private static GameHarness Start(string patch, string[] answers, params Type[] discovered) =>

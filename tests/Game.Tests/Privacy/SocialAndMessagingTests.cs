@@ -109,6 +109,9 @@ public sealed class SocialAndMessagingTests
         game.StepUntil(() => Social.IsSdkInitialized);
         ShareResult? share = null;
         InviteResult? invitation = null;
+        List<string> screens = [];
+        Social.ViewWillShow += () => screens.Add("shown");
+        Social.ViewClosed += () => screens.Add("closed");
 
         Social.ShareLink(new Uri("https://marvane.invalid/"), result => share = result);
         Social.Invite("Play with me", result => invitation = result);
@@ -116,6 +119,7 @@ public sealed class SocialAndMessagingTests
 
         Assert.Equal((post, guest), (share?.PostId, invitation?.Recipients?.Single()));
         Assert.Equal((isCancelled, isCancelled), (share?.Cancelled, invitation?.Cancelled));
+        Assert.Equal(["shown", "closed", "shown", "closed"], screens);
     }
 
     [Theory]
