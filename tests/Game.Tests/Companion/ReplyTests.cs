@@ -24,7 +24,7 @@ public sealed class ReplyTests
     [InlineData("I want to die / my boss yelled at me / my girlfriend is away / money", "crisis / care-more / care-stay / care-onward")]
     [InlineData("I feel hopeless / what should I do / tell me a joke", "despair / care-what / joke")]
     [InlineData("I love Dez / I don't like Dez / I bet Dez is behind it / poor Dez", "dez-fond / dez-cross / hunch / pity")]
-    [InlineData("I'm hungry / had sushi / making tacos / I'm not bored", "hungry / eaten / act-fact / not-that")]
+    [InlineData("I'm hungry / had sushi / making tacos / I'm not bored", "hungry / eaten / cooks-now / not-that")]
     [InlineData("my neighbour is so loud / the power went out", "loud-upstairs / power-cut")]
     [InlineData("This bill is killing me / my battery is at two percent", "bills / low-battery")]
     [InlineData("Is my wife dead? / Is my baby dying? / my wife died", "wren-where / baby-worry / grief")]
