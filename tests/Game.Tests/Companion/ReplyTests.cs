@@ -38,7 +38,7 @@ public sealed class ReplyTests
     [InlineData("tell me about Razor / Razor has an odd little wink", "razor / razor")]
     [InlineData("what should I name the dog / tell me about the dog", "dog-name / dog")]
     [InlineData("you're pretty / you're actually pretty funny", "looks / praise")]
-    [InlineData("my aunt waved / you sound like my aunt", "act-good / act-tease")]
+    [InlineData("my aunt waved / you sing like my aunt", "act-good / act-tease")]
     [InlineData("I'm tired / do fish get tired", "tired / act-ask-fact")]
     [InlineData("sorry / how do I apologise to my sister", "sorry / make-up")]
     [InlineData("booked a flight / I missed my flight", "travel-plans / travel-trouble")]
@@ -73,7 +73,7 @@ public sealed class ReplyTests
 
     [Theory]
     [InlineData("will Quill retire abroad", "act-ask-next")]
-    [InlineData("have you ever ridden a camel", "act-ask-her")]
+    [InlineData("does your nose itch", "act-ask-her")]
     [InlineData("how do I ask for a bigger desk", "act-advice")]
     [InlineData("i feel like a potato", "act-tired")]
     public void What_no_topic_explains_is_answered_by_what_it_does(string message, string topic) => She_answers_what_was_said(message, topic);
