@@ -56,8 +56,6 @@ public sealed class ClipPlayer : PoseSource
         (wanted.Weight, wanted.Fade) = seconds > 0f ? (wanted.Weight, (1f - wanted.Weight) / seconds) : (1f, 0f);
     }
 
-    public void Stop() => _playbacks.ForEach(static playback => playback.Stop());
-
     /// <summary>Poses the object now, without moving time on.</summary>
     public void Sample()
     {

@@ -48,12 +48,6 @@ public sealed class Face : Component
     /// <summary>The form of <see cref="Mood"/> for bound calls.</summary>
     public void Show(string mood) => Mood = Enum.Parse<Mood>(mood, ignoreCase: true);
 
-    public void Look(SceneObject? target) => LookAt = target.Alive()?.Placement;
-
-    public void LookAhead() => LookAt = null;
-
-    public void Blink() => _untilBlink = MathF.Min(_untilBlink, 0f);
-
     /// <summary>Lays one shape over the mood until it is set to 0 again. An unknown one is ignored.</summary>
     public void AddShape(string name, float weight)
     {

@@ -9,11 +9,10 @@ internal sealed class AssetLibrary
 {
     private readonly ConcurrentDictionary<AssetFile, Entry> _entries = new(ReferenceEqualityComparer.Instance);
     private readonly ConditionalWeakTable<IObjectSource, SceneObject> _templates = [];
-    private readonly HashSet<Asset> _kept = [];
     private readonly Lazy<Dictionary<string, IAssetImporter>> _importers = new(FindImporters);
     private IAssetSource[] _mounted = [];
 
-    public IAssetSource Packaged { get; private set; } = AssetSource.FromFolder(Session.Current.Options.DataFolder);
+    public IAssetSource Packaged { get; } = AssetSource.FromFolder(Session.Current.Options.DataFolder);
 
     public IEnumerable<Asset> Loaded => _entries.Values.Select(entry => entry.Asset).OfType<Asset>();
 
@@ -28,12 +27,6 @@ internal sealed class AssetLibrary
         {
             _entries.TryRemove(file, out _);
         }
-    }
-
-    public void Reload()
-    {
-        Packaged = AssetSource.FromFolder(Session.Current.Options.DataFolder);
-        _entries.Clear();
     }
 
     public AssetFile? Find(string address)
@@ -89,8 +82,6 @@ internal sealed class AssetLibrary
 
         return all;
     }
-
-    public void Keep(Asset asset) => _kept.Add(asset);
 
     public void ReleaseUnused()
     {

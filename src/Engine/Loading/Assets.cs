@@ -87,9 +87,6 @@ public static class Assets
         return BackgroundWork.Run(() => library.Preload([FileOf(address)]));
     }
 
-    /// <summary>Reads the packaged folder anew and forgets everything loaded, for authors who change files while the game runs.</summary>
-    public static void Reload() => Library.Reload();
-
     /// <summary>The addresses of the documents directly in a folder, in order of name. Any thread.</summary>
     internal static string[] DocumentsIn(string folder) => [.. Library.Files
         .Where(file => file.Path.StartsWith(folder, StringComparison.Ordinal) && file.Path.LastIndexOf('/') == folder.Length)

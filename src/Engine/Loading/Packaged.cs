@@ -13,9 +13,6 @@ public static class Packaged
         .Where(address => address.StartsWith(folder + '/', StringComparison.Ordinal) && (deep || address.LastIndexOf('/') == folder.Length))
         .Order(StringComparer.Ordinal);
 
-    /// <summary>Spares an asset from every <see cref="ReleaseUnused"/>.</summary>
-    public static void Keep(Asset asset) => Assets.Library.Keep(asset);
-
     /// <summary>Lets go of every asset, packaged or not, that nothing refers to any more. Ends in the next frame.</summary>
     public static Task ReleaseUnused()
     {

@@ -69,10 +69,9 @@ public sealed class SoundSource : Component
         set
         {
             _startTime = Math.Max(0f, value);
-            if (_voice is { IsOver: false, IsPaused: var wasPaused })
+            if (_voice is { IsOver: false })
             {
                 Play();
-                SetPaused(wasPaused);
             }
         }
     }
@@ -109,10 +108,6 @@ public sealed class SoundSource : Component
         }
     }
 
-    public void Pause() => SetPaused(true);
-
-    public void Resume() => SetPaused(false);
-
     /// <summary>The first channel as it is being played, after the source's own volume and mute, before the mixer.</summary>
     public void GetOutput(Span<float> samples) => Window()[..samples.Length].CopyTo(samples);
 
@@ -138,17 +133,6 @@ public sealed class SoundSource : Component
         _voice?.IsStopped = true;
         _voice = null;
         _startTime = 0f;
-    }
-
-    private void SetPaused(bool paused)
-    {
-        foreach (var voice in Desk.Voices)
-        {
-            if (ReferenceEquals(voice.Source, this))
-            {
-                voice.IsPaused = paused;
-            }
-        }
     }
 
     private Span<float> Window()

@@ -211,7 +211,7 @@ public sealed class AnimatorTests : IDisposable
         Assert.All(["eyeLookOutLeft", "eyeLookInRight"], shape => Assert.InRange(skin.GetShape(shape), 0.8f, 1f));
         Assert.All(["eyeLookInLeft", "eyeLookOutRight"], shape => Assert.Equal(0f, skin.GetShape(shape)));
 
-        face.LookAhead();
+        face.LookAt = null;
         _game.Wait(3);
         AssertNear(Vector3.UnitZ, head.Forward);
         Assert.Equal(0f, skin.GetShape("eyeLookOutLeft"));
