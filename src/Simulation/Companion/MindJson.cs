@@ -6,7 +6,7 @@ namespace Simulation.Companion;
 /// <summary>
 /// Reads the files of her <see cref="Mind"/> with code that is compiled beforehand: made at run time, it would stay in memory for good.
 /// </summary>
-[JsonSourceGenerationOptions(Converters = [typeof(GistReader)])]
+[JsonSourceGenerationOptions(Converters = [typeof(GistReader)], GenerationMode = JsonSourceGenerationMode.Metadata)]
 [JsonSerializable(typeof(ReplyBook))]
 [JsonSerializable(typeof(Understanding))]
 internal sealed partial class MindJson : JsonSerializerContext;
