@@ -39,7 +39,17 @@ public sealed class Day01CutSceneEventHandler : CutSceneEventHandler
     public void SetTravelOption(bool byCab) => useCab = byCab;
 
     [ContentHook]
-    public void ChooseTransportOption() => FadeTo(useCab ? "car" : "cycle");
+    public void ChooseTransportOption()
+    {
+        if (useCab)
+        {
+            PlayCabTimeline();
+        }
+        else
+        {
+            PlayCycleTimeline();
+        }
+    }
 
     [ContentHook]
     public void PlayCabTimeline() => FadeTo("car");
