@@ -172,6 +172,19 @@ public sealed class TextInputTests
         }
     }
 
+    [Fact]
+    public void A_drag_over_the_text_selects_it_for_the_next_key()
+    {
+        using var game = Editing("", out var input);
+        game.Type("one two");
+        var line = game.Find<UiRect>("Typed").ScreenRect;
+
+        game.Drag(new(line.Max.X, line.Centre.Y), new(line.X, line.Centre.Y));
+        game.Type("x");
+
+        Assert.Equal("x", input.Text);
+    }
+
     private static GameHarness Editing(string settings, out TextInput input)
     {
         var game = UiScene.Start($"<object name='Name' from='ui/kit/text-input'><UiRect size='600 300'/><TextInput {settings}/></object>");
