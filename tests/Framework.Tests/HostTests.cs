@@ -164,6 +164,21 @@ public sealed class HostTests : IDisposable
         Assert.Equal(["A"], _heard);
     }
 
+    [Theory]
+    [InlineData(true, Kestrum.Workers.Task.State.Failed)]
+    [InlineData(false, Kestrum.Workers.Task.State.Aborted)]
+    public void A_task_that_throws_or_has_lost_its_point_holds_up_no_other(bool isValid, Kestrum.Workers.Task.State state)
+    {
+        var (worker, trouble) = (new Worker<Kestrum.Workers.Task>(), new Trouble(isValid));
+        worker.RegisterTask(trouble);
+        _game.Step();
+
+        worker.RegisterTask(new Chore("A", _heard));
+        _game.Step();
+
+        Assert.Equal((state, "A"), (trouble.CurrentState, Assert.Single(_heard)));
+    }
+
     [Fact]
     public void A_pool_reuses_what_is_alive_and_destroys_the_surplus()
     {
@@ -218,6 +233,17 @@ public sealed class HostTests : IDisposable
         public void Show(bool withTransition, Action<bool> callback) => callback(IsShown = true);
 
         public void Hide(bool withTransition, Action<bool> callback) => callback(!(IsShown = false));
+    }
+
+    private sealed class Trouble(bool isValid) : Kestrum.Workers.Task
+    {
+        public override void Execute() => throw new InvalidOperationException("Trouble.");
+
+        public override bool IsValidTask() => isValid;
+
+        public override bool WouldCancel(Kestrum.Workers.Task task) => false;
+
+        public override bool IsTheSameAs(Kestrum.Workers.Task task) => false;
     }
 
     private sealed class Chore(string name, List<string> done) : Kestrum.Workers.Task

@@ -117,6 +117,20 @@ public sealed class JsonTests : IDisposable
     {
         Assert.Equal(isRead, JsonDeserializer.TryParseValueType(type, text, out var read));
         Assert.Equal(value, read);
+        Assert.Equal(value, JsonDeserializer.GetSerializedValue(type, text, "it"));
+    }
+
+    [Fact]
+    public void A_leaf_is_added_once_and_then_changed_with_its_kind()
+    {
+        var tree = Json.GetPropertyTreeFromJson("""{"a":{"n":1}}""");
+
+        tree.AddOrUpdateProperty("a/n", "two");
+        Assert.Equal("""{"a":{"n":"two"}}""", Json.GetJsonFromPropertyTree(tree));
+
+        tree.AddOrUpdateProperty("b", "3");
+        tree.AddOrUpdateProperty("b", "4");
+        Assert.Equal("4", tree.GetProperty("b")?.Value);
     }
 
     [Fact]
@@ -196,7 +210,7 @@ public sealed class JsonTests : IDisposable
     {
         var node = new GenericNode { pet = new Cat { lives = 3 } };
         GenericData.FillGenericDataForObject(node);
-        node.UpdateIfDirty();
+        node.OnWillSerialize();
 
         var written = Json.SerializeToString(new GenericNode { serializedGenericData = node.serializedGenericData });
 
@@ -247,6 +261,7 @@ public sealed class JsonTests : IDisposable
             ]);
         Assert.Equal((true, false), (limit.Validate(typeof(decimal)), limit.Validate(typeof(string))));
         Assert.False(new JsonMultipleOfAttribute(0).Validate(typeof(int)));
+        Assert.Equal("Speed", limit.BuildLabel("Speed"));
     }
 
     [Fact]
@@ -265,7 +280,10 @@ public sealed class JsonTests : IDisposable
         var container = Json.SerializeToContainer(new Cat { lives = 3 });
 
         Assert.Equal(3, Json.DeserializeFromContainer<Cat>(container)?.lives);
+        Assert.Equal("""{"lives":3}""", Json.GetJsonFromContainer(container));
         Assert.Throws<NotSupportedException>(() => Json.GetContainerFromJson("{}"));
+        Assert.Throws<NotSupportedException>(() => JsonParser.GetJsonFromContainer(container));
+        Assert.Throws<NotSupportedException>(() => JsonParser.ParseJsonToContainer("{}", 0, out _));
     }
 
     [Fact]

@@ -55,8 +55,11 @@ public sealed class LogTests
         using var game = FrameworkRun.Start(""" "logger":{"releaseBuildFilterSettings":{"typeFilter":0,"outputType":"System.String"}} """);
         Assert.False(Log.CanDisplayLog(Severity.Error));
 
-        Log.RemoveConfig(Assert.IsAssignableFrom<ILoggerOutputConfig>(Core.LoggerConfigurator?.LoggerOutputConfig));
+        var replacement = Assert.IsAssignableFrom<ILoggerOutputConfig>(Core.LoggerConfigurator?.LoggerOutputConfig);
+        Log.RemoveConfig(replacement);
         Log.Info("said once");
+        Log.AddConfig(replacement);
+        Log.Info("said once more");
 
         Assert.Single(game.Lines("said once"));
     }
@@ -72,6 +75,8 @@ public sealed class LogTests
                 "logger":{"releaseBuildFilterSettings":{"typeFilter":7,"outputType":"{{{typeof(ConsoleOutput)}}}"}}
                 """);
             LogEvents.Info("said once");
+            LogEvents.Warning("warned");
+            LogEvents.Error("failed");
             Assert.Empty(game.Lines("said once"));
         }
         finally
@@ -79,8 +84,13 @@ public sealed class LogTests
             Console.SetOut(console);
         }
 
-        Assert.Contains("said once", printed.ToString().ReplaceLineEndings("\n").Split('\n'));
+        var lines = printed.ToString().ReplaceLineEndings("\n").Split('\n');
+        Assert.All((string[])["said once", "warned", "failed"], line => Assert.Contains(line, lines));
     }
+
+    [Fact]
+    public void A_filter_is_put_together_from_switches() =>
+        Assert.Equal(Severity.Info | Severity.Error, CategoryConfig.EvaluateSeverityFilter([true, false, true]));
 
     [Fact]
     public void A_stopwatch_reports_its_stretch_and_keeps_it()

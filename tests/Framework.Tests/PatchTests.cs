@@ -309,6 +309,23 @@ public sealed class PatchTests : IDisposable
         ConfigTools.ApplyPatch("""{"diagnostics":{"throwExceptions":"TRUE"}}""", permanent: false);
 
         Assert.Throws<InvalidOperationException>(semaphore.Release);
+
+        Exceptions.Deinitialize();
+        ConfigTools.ApplyPatch("""{"diagnostics":{"throwExceptions":"FALSE"}}""", permanent: false);
+        Assert.Throws<InvalidOperationException>(semaphore.Release);
+    }
+
+    [Fact]
+    public void A_plain_nodes_key_is_its_types_name_and_the_older_operations_find_the_same_record()
+    {
+        const string key = "Framework.Tests.PatchTests+Node, Framework.Tests";
+        var type = Record.GetType();
+
+        Assert.Equal((key, null), (Config.GetConfigNodeKey<Node>(), Config.GetConfigNodeKey<Inner>()));
+        Assert.Equal((key, key), (JsonConfigNode.GetConfigKey<Node>(), JsonConfigNode.GetConfigKey(key)));
+        Assert.Same(Record, Core.Config.GetDeserializedContainer<Node>("a"));
+        Assert.Same(Record, Core.Config.GetDeserializedContainer(type, "a"));
+        Assert.Same(Record, Core.Config.DeserializeContainer(Core.Config.GetPropertyTree("a")!, type));
     }
 
     [Fact]

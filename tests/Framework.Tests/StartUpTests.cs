@@ -207,6 +207,20 @@ public sealed class StartUpTests
     }
 
     [Fact]
+    public void The_activity_lasts_while_the_plugin_service_wants_no_touches()
+    {
+        using var game = FrameworkRun.Start(
+            $$$""" "servicesFacade":{"servicesConfig":{"pluginsServiceType":"{{{typeof(Plugins)}}}"}} """, typeof(Plugins));
+        var plugins = Assert.IsType<Plugins>(Core.Plugins);
+
+        plugins.TakeTouches(false);
+        Assert.True(Core.Activity?.IsEntered);
+
+        plugins.TakeTouches(true);
+        Assert.False(Core.Activity?.IsEntered);
+    }
+
+    [Fact]
     public void The_default_handler_patches_from_a_configured_plugin_service()
     {
         using var game = FrameworkRun.Start(
@@ -233,6 +247,10 @@ public sealed class StartUpTests
         Assert.Equal(
             typeof(List<Hen2>),
             ReflectionUtility.GetTypeIncludingFormerNames("System.Collections.Generic.List`1[[Old.Hen, Gone]], mscorlib"));
+
+        ReflectionUtility.AddFormerTypeName("Old.Hen", "Older.Hen");
+        Assert.Equal(typeof(Hen2), ReflectionUtility.GetTypeIncludingFormerNames("Older.Hen"));
+        Assert.Equal(typeof(int), ReflectionUtility.GetDictionaryValueFieldInfo(typeof(Dictionary<string, int>))?.FieldType);
     }
 
     [Fact]
@@ -348,15 +366,17 @@ public sealed class StartUpTests
 
         public event Action? Initialized { add { } remove { } }
 
-        public event Action? DisableAllTouches { add { } remove { } }
+        public event Action? DisableAllTouches;
 
-        public event Action? EnableAllTouches { add { } remove { } }
+        public event Action? EnableAllTouches;
 
         public IPluginsConfiguration Configuration => this;
 
         public IPluginsTracking Tracking => this;
 
         public IPluginsSystem System => this;
+
+        public void TakeTouches(bool takes) => (takes ? EnableAllTouches : DisableAllTouches)?.Invoke();
 
         public string? GetParameter(string name) => name == "CORE_CONFIG_DIFF" ? _diff : null;
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.IO.Compression;
+using Engine.Objects;
 using Engine.Ui;
 using Engine.Ui.Elements;
 using Kestrum;
@@ -61,6 +62,46 @@ public sealed class UtilityTests
         var failure = Record.Exception(() => found = SimpleGuid.NextGuidOfLength(previous, 2));
 
         Assert.Equal((next, next is null), (found, failure is InvalidOperationException));
+    }
+
+    [Fact]
+    public void A_new_identifier_is_drawn_from_the_same_62_signs() => Assert.Matches("^[0-9A-Za-z]{40}$", SimpleGuid.NewGuid(40));
+
+    [Fact]
+    public void A_system_error_and_its_result_code_are_converted_both_ways()
+    {
+        const int sharingViolation = unchecked((int)0x80070020);
+
+        Assert.Equal(sharingViolation, FileUtility.GetHResultFromErrorCode(32));
+        Assert.Equal(32, FileUtility.GetErrorCodeFromHresult(sharingViolation));
+    }
+
+    [Fact]
+    public void Sequences_have_short_ways()
+    {
+        Assert.Equal(["one", "three"], ExtensionMethods.DistinctBy(["one", "two", "three"], word => word.Length));
+        Assert.Equal((3, 0), (ExtensionMethods.Last<int>([1, 2, 3]), ExtensionMethods.Last<int>([])));
+        Assert.Equal([7], 7.Yield());
+    }
+
+    [Fact]
+    public void A_branch_is_searched_down_to_its_first_component()
+    {
+        using var game = FrameworkRun.Start();
+        var room = new SceneObject("Room").Add<UiRect>();
+        var shelf = Below(room, "Shelf").Placement;
+        var onShelf = Below(shelf, "Lamp").Add<OpacityGroup>();
+        var onFloor = Below(room, "Lamp").Add<OpacityGroup>();
+        Below(onFloor, "Bulb").Add<OpacityGroup>();
+
+        Assert.Equal([onShelf, onFloor], room.GetFirstComponents<OpacityGroup>());
+
+        static SceneObject Below(Component parent, string name)
+        {
+            var child = new SceneObject(name);
+            child.Placement.SetParent(parent.Placement);
+            return child;
+        }
     }
 
     [Theory]
@@ -201,5 +242,6 @@ public sealed class UtilityTests
         var note = bubble.AddLabelSmall("note");
         Assert.Equal(new Edges(5f, 4f, 5f, 4f), bubble.Style.Padding);
         Assert.Equal((bubble, 10f, 4f), (note.Parent, note.Style.FontSize, note.Style.PaddingLeft));
+        Assert.Equal(new Edges(2f), note.SetBorder(2).Style.BorderWidth);
     }
 }

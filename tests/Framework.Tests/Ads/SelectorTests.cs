@@ -145,6 +145,11 @@ public sealed class SelectorTests : IDisposable
         Assert.All(choices.InsertElements, name => Assert.NotNull(AdvertisementsConfigNode.FindType(name)));
     }
 
+    [Fact]
+    public void Every_step_of_a_pattern_has_a_letter_of_its_own_that_is_read_back() => Assert.Equal(
+        [PatternEntry.Mediation, PatternEntry.CrossPromotion, PatternEntry.Bidding],
+        Enum.GetValues<PatternEntry>().Except([PatternEntry.Invalid]).Select(entry => entry.GetChar().ToPatternEntry()));
+
     /// <summary>"$" is the price rule, at 10 dollars for a thousand.</summary>
     private static ParametersLoader Parameters(string pattern)
     {

@@ -35,6 +35,11 @@ public sealed class AssetCacheTests : IDisposable
         Assert.Equal(2, Downloads);
         Assert.Equal([".meta", ".png"], OnDisk);
         Assert.Equal(["Temp/abc_1099313834", "Temp/_371857150"], new[] { "abc", "" }.Select(AssetsUtility.GetTemporaryBasePath));
+
+        Assert.Equal(path, Service.GetCachedTemporaryResourcePath(Icon));
+        Service.DeleteTemporaryResource(Icon);
+        Assert.Null(Service.GetCachedTemporaryResourcePath(Icon));
+        Assert.Empty(OnDisk);
     }
 
     [Theory]
@@ -128,15 +133,18 @@ public sealed class AssetCacheTests : IDisposable
         var node = Configure(new() { identifier = "low", serverRelativePath = "/plumtide/icon.png", requiredVersion = 1 });
         Assert.Throws<ArgumentException>(() => Service.LoadTexture("icon"));
         Service.AddDefaultVariant("low");
+        Assert.Equal(["low"], Service.GetDefaultVariants());
 
         var cancelled = Service.LoadTexture("icon");
         Assert.Equal(AssetsRequestStatusCode.AlreadyDownloading, Service.LoadTexture("icon").StatusCode);
+        Assert.NotNull(Service.GetCurrentDownloadRequest("icon"));
         Service.CancelDownload("icon");
         _run.Game.StepUntil(() => !Service.IsDownloadingResource("icon"));
         Assert.Equal((true, AssetsRequestStatusCode.ClientClosedRequest), (cancelled.IsDone, cancelled.StatusCode));
 
         Service.DownloadResource("icon");
         _run.Game.StepUntil(() => Service.IsResourceUpToDate("icon"));
+        Assert.True(File.Exists(Service.GetCachedResourcePath("icon") + ".meta"));
         Assert.Equal(192, Service.LoadTexture("icon").LoadedTexture?.Size.X);
         CacheSweep.Run(node);
         Assert.True(Service.IsResourceUpToDate("icon"));
@@ -163,16 +171,18 @@ public sealed class AssetCacheTests : IDisposable
             entry.Write("hello"u8);
         }
 
+        Configure(new() { identifier = "low", serverRelativePath = "/plumtide/icon.png", requiredVersion = 1 });
         _run.Game.Backend.Map("zip", "/extra.zip", context => context.Response.Body.WriteAsync(bytes.ToArray()).AsTask());
         IAssetRequest[] requests =
         [
             Service.LoadTemporaryBundle("https://any.invalid/extra.zip", 1),
             Service.LoadTemporaryBundle(Icon, 1),
             Service.LoadTemporaryTexture(Film, 1),
+            Service.LoadBundle("icon", "low"),
         ];
         _run.Game.StepUntil(() => requests.All(request => request.IsDone));
 
-        Assert.Equal([0, 200, 200], requests.Select(request => request.StatusCode));
+        Assert.Equal([0, 200, 200, 200], requests.Select(request => request.StatusCode));
         Assert.Equal("hello", Assets.Require<TextAsset>("extra/note").Text);
     }
 

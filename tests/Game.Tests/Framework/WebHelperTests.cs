@@ -113,6 +113,21 @@ public sealed class WebHelperTests : IDisposable
     }
 
     [Fact]
+    public void An_aborted_request_ends_as_a_failure()
+    {
+        _game.Backend.Set("echo", Fault.Stalled);
+        var request = new WebRequest($"{Server}/echo");
+        request.Send();
+        _game.Wait(0.2);
+        Assert.False(request.HasResponse);
+
+        request.Abort();
+        _game.StepUntil(() => request.HasResponse);
+
+        Assert.False(request.Response?.success);
+    }
+
+    [Fact]
     public void A_cancelled_download_can_be_started_again()
     {
         _game.Backend.Set("file", Fault.Stalled);

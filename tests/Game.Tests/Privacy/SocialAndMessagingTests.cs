@@ -94,10 +94,12 @@ public sealed class SocialAndMessagingTests
         crashes.SetCustomKey("scale", 0.5f);
         crashes.SetCustomKey("paid", true);
         crashes.LogMessage("The ride began.");
+        crashes.SetUserId("player-7");
 
         Assert.Equal(
-            ["key scene=cafe", "key day=3", "key scale=0.5", "key paid=True", "message The ride began."],
+            ["key scene=cafe", "key day=3", "key scale=0.5", "key paid=True", "message The ride began.", "the user id"],
             PluginHost.Simulated<SimulatedCrashReports>().Recorder.Reports);
+        Assert.DoesNotContain(game.Journal, line => line.Contains("player-7", StringComparison.Ordinal));
     }
 
     [Theory]

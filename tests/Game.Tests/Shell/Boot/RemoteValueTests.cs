@@ -94,6 +94,7 @@ public sealed class RemoteValueTests
     public void The_analytics_dimension_is_remembered_for_launches_without_one()
     {
         using var play = Boot(("ga_dimension3", "group_b"));
+        Assert.Equal("group_b", App.Current.GetController<RemoteConfigController>()?.GetConfigs()?["ga_dimension3"]);
         play.Game.Restart();
 
         play.Game.StepUntil(() => play.Logged("GA Dim3 loaded from PlayerPrefs: group_b") == 1);
