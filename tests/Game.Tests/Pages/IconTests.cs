@@ -34,6 +34,22 @@ public sealed class IconTests : IDisposable
     }
 
     [Fact]
+    public void A_shown_icon_tells_the_server_more_and_is_hidden_once()
+    {
+        _run.Queue(AdUnit.InteractiveIcon, "plumtide/icon.png");
+        var icon = _run.Take<InteractiveIcon>();
+        icon.AddTrackingParam("af_sub", "corner");
+        icon.Show();
+        Assert.Equal(["plumtide"], _run.Impressions);
+
+        icon.Hide();
+        icon.Hide();
+
+        Assert.Equal(["Shown", "Hidden"], _run.Heard);
+        Assert.Contains(_run.Game.Journal, line => line.Contains("af_sub=corner", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void Every_frame_of_a_gif_lasts_as_long_as_the_first_until_it_is_destroyed()
     {
         _run.Queue(AdUnit.InteractiveIcon, "loftling/icon.gif");

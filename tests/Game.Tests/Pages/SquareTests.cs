@@ -40,6 +40,23 @@ public sealed class SquareTests : IDisposable
     }
 
     [Fact]
+    public void A_host_can_count_the_square_itself_and_tell_the_server_more()
+    {
+        var square = Take("plumtide/square.mp4");
+        square.AutoExecuteImpression = false;
+        square.AddTrackingParam("af_sub", "corner");
+        Show(square);
+        Assert.Empty(_run.Impressions);
+
+        square.Impress();
+        Assert.Equal(["plumtide"], _run.Impressions);
+        Assert.Contains(_run.Game.Journal, line => line.Contains("af_sub=corner", StringComparison.Ordinal));
+
+        square.Destroy();
+        Assert.Equal(["Shown", "Hidden"], _run.Heard);
+    }
+
+    [Fact]
     public void A_video_that_cannot_be_played_gives_way_to_the_next()
     {
         Show(Take("broken/icon.gif", "loftling/square.mp4"));

@@ -105,6 +105,43 @@ public sealed class WebViewAdTests : IDisposable
     }
 
     [Fact]
+    public void A_tap_on_a_rewarded_ad_opens_its_game()
+    {
+        _run.Queue(AdUnit.Rewarded, "plumtide/film.mp4");
+        var ad = _run.Take<Rewarded>();
+
+        RewardedController.HandleAdEvent(ad.Identifier, "click", "click");
+        _run.Game.Wait(1);
+
+        Assert.Equal((1, true), (_run.Calls("Open"), ad.DisplayedAdInfo.AlreadyClicked));
+        Assert.Equal(["Clicked"], _run.Heard);
+    }
+
+    [Fact]
+    public void A_tap_on_the_page_of_more_games_opens_the_game_and_an_unknown_one_is_reported()
+    {
+        var games = new Dictionary<string, IAdInfo>
+        {
+            ["a"] = new DisplayedAdInfo
+            {
+                bundleId = "a",
+                vendorBundleId = "com.android.vending",
+                clickTrackingUrls = ["https://track.kestrum.invalid/click?app=a"],
+            },
+        };
+        ((IMoreGamesController)_run.Service.GetAdUnitController(AdUnit.MoreGames)).SetMoreGamesData(MoreGamesPage, games);
+        _run.Take<MoreGames>();
+
+        MoreGamesController.HandleAdEvent("", "click", """{"type":"click","platformId":"a"}""");
+        _run.Game.Wait(1);
+        Assert.Equal((1, true), (_run.Calls("OpenDeeplinkWithIntent"), games["a"].AlreadyClicked));
+
+        MoreGamesController.HandleAdEvent("", "click", """{"type":"click","platformId":"b"}""");
+        Assert.Contains("Could not find click target for b", Assert.Single(_run.Game.Errors).Text, StringComparison.Ordinal);
+        Assert.Equal(["Clicked", "Clicked"], _run.Heard);
+    }
+
+    [Fact]
     public void More_games_gives_up_after_five_seconds_and_then_shows_once_with_each_game_counted_once()
     {
         var record = new DisplayedAdInfo { impressionTrackingUrls = ["https://track.kestrum.invalid/impression?app=a"] };
