@@ -10,6 +10,7 @@ using Game.Accounts.Sdks;
 using Game.Base.Saves;
 using Game.DayPlay.Runner;
 using Game.Tests.Support;
+using Game.Tests.Testers;
 using Simulation.Accounts;
 using Simulation.Backend;
 using static Game.Tests.Accounts.Cloud;
@@ -166,6 +167,55 @@ public sealed class SignInTests
         Handler.googleLogin_Script.Logout();
         Assert.False(AccountClient.IsClientLoggedIn || Preferences.HasKey("GoogleEmail"));
         Assert.Empty(play.Game.Errors);
+    }
+
+    [Fact]
+    public void The_testers_panel_joins_every_provider_to_one_account_and_the_last_to_go_takes_the_credentials()
+    {
+        using var play = SignedIn(3, () => PluginHost.Simulated<SimulatedAppleSignIn>().IsSupported = true);
+        var panel = PanelTest.Fill(new CloudFoldout());
+        Handler.OnClickFBLogin();
+        play.Game.Wait(1);
+
+        // The store's own sign-in counts as Google's, so the first press ends it.
+        Press("Google: sign in or out");
+        Press("Google: sign in or out");
+        Press("Apple: sign in or out");
+        Assert.Equal((1, 1), (play.Logged("GOOGLE LINKED SUCCESSFULLY"), play.Logged("APPLE LINKED SUCCESSFULLY")));
+
+        Press("Facebook: sign out");
+        Press("Google: sign in or out");
+        Assert.Equal((true, true), (Handler.isAppleLogin, AccountClient.IsClientLoggedIn));
+        Press("Apple: sign in or out");
+        Assert.Equal((false, null), (AccountClient.IsClientLoggedIn, SecureStore.Get("identityToken")));
+
+        Press("Facebook: sign out");
+        Press("Guest: sign in");
+        Assert.Equal((1, 1), (play.Logged("Not logged in to Facebook"), play.Logged("Guest Login Success")));
+        Press("Is there a cloud file?");
+        Assert.True(play.Game.Shows("There is."));
+        Press("Refresh entitlements");
+        Assert.Equal(1, play.Logged("[Octopus] Entitlements refreshed"));
+        Press("Take the account off this device");
+        Assert.False(Store.IsSignedIn());
+
+        void Press(string button)
+        {
+            PanelTest.Press(panel, button);
+            play.Game.Wait(1);
+        }
+    }
+
+    [Fact]
+    public void An_accounts_legacy_save_that_cannot_be_fetched_is_asked_for_again()
+    {
+        using var play = SignedIn(3);
+        Switch("PlayFabClient.getUserData").NextResult = "fail";
+        Handler.OnClickFBLogin();
+        play.Game.StepUntil(() => play.Logged("[PlayFab] Cloud save fetch failed -- comparing again") == 1);
+        play.Game.StepUntil(() => play.Logged("Result - ") > 0, seconds: 60);
+
+        Assert.True(IsSettled);
     }
 
     [Theory]

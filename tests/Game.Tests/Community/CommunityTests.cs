@@ -133,4 +133,18 @@ public sealed class CommunityTests
         play.AwaitTappable("CommunityPanel/Panel/Head/Close");
         Assert.Equal(0, play.Journalled("registerNotificationsToken"));
     }
+    [Fact]
+    public void A_push_token_that_the_phone_gets_late_is_registered_all_the_same()
+    {
+        using var play = Playthrough.AtHome(3, arrange: () =>
+        {
+            PluginHost.Simulated<SimulatedBuildVersion>().SdkInt = 32;
+            PluginHost.FindSwitches("QXFirebaseMessagingService.fetchToken").Delay = 60;
+        });
+        play.Game.StepUntil(() => play.Logged("TokenReceived ka wait kar raha hoon") > 0);
+
+        play.Game.StepUntil(() => play.Journalled("registerNotificationsToken") > 0, seconds: 70);
+
+        Assert.Equal(1, play.Logged("[Push] Naya token mila"));
+    }
 }

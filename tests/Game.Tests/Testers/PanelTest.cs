@@ -20,25 +20,25 @@ public abstract class PanelTest : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    protected static Element Fill(ITesterGUIFoldout panel)
+    protected internal static Element Fill(ITesterGUIFoldout panel)
     {
         var factory = new FoldoutFactory(panel);
         panel.FillContent(factory);
         return factory.Content;
     }
 
-    protected static Element Unfold(Element within, params string[] titles) => titles.Aggregate(within, (outer, title) =>
+    protected internal static Element Unfold(Element within, params string[] titles) => titles.Aggregate(within, (outer, title) =>
     {
         var section = outer.FindAll<FoldoutElement>().Single(each => each.Text == title);
         section.Value = true;
         return section;
     });
 
-    protected static SliderElement Slider(Element within, string label) =>
+    protected internal static SliderElement Slider(Element within, string label) =>
         within.FindAll<SliderElement>().Single(each => each.Label == label);
 
-    protected static void Press(Element within, string text) => within.FindAll<ButtonElement>().Single(each => each.Text == text).Click();
+    protected internal static void Press(Element within, string text) => within.FindAll<ButtonElement>().Single(each => each.Text == text).Click();
 
-    protected static List<string> Texts(Element within) =>
+    protected internal static List<string> Texts(Element within) =>
         [.. within.FindAll<LabelElement>().Where(label => label.Style.Displayed).Select(label => label.Text)];
 }
