@@ -10,6 +10,7 @@ using Game.Companion;
 using Game.Companion.Gate;
 using Game.Shell;
 using Game.Tests.Support;
+using Game.Tests.Testers;
 using Rig.Backend;
 using Simulation.Backend;
 
@@ -116,6 +117,61 @@ public sealed class ChatGateTests
         AumiChatManager.OpenAumiChat();
 
         Assert.Equal(20, AumiGameBridge.MessagesRemaining());
+    }
+
+    [Fact]
+    public void The_testers_panel_opens_a_locked_chat_and_takes_messages_and_memories_away()
+    {
+        using var play = Playthrough.AtHome(3);
+        var panel = PanelTest.Fill(new CompanionFoldout());
+
+        PanelTest.Press(panel, "Open the chat, locked or not");
+        play.Game.StepUntil(() => AumiChatManager.IsChatOpen, seconds: 40);
+        play.Game.StepUntil(() => OpenChat.Bubbles.Length > 0, seconds: 40);
+        Assert.Equal(20, AumiGameBridge.MessagesRemaining());
+        PanelTest.Press(panel, "Take a message away");
+        Assert.Equal(19, AumiGameBridge.MessagesRemaining());
+
+        PanelTest.Press(panel, "Reset quota and cool-down");
+        PanelTest.Press(panel, "Wipe history and greetings");
+        Assert.Equal((-1, false), (OpenChat.MessagesLeft, Preferences.HasKey("aumi_greeted")));
+        Assert.Empty(OpenChat.Bubbles);
+        Assert.Empty(play.Game.Errors);
+    }
+
+    [Fact]
+    public void The_games_own_screens_may_lend_her_the_panel_and_get_it_back()
+    {
+        using var chat = new OpenChat();
+        var (panel, returned) = (OpenChat.Panel, 0);
+        OpenChat.Manager.Close();
+        chat.Game.StepUntil(() => !AumiChatManager.IsChatOpen);
+        AumiGameBridge.ShowChatPanelProvider = () => panel;
+        AumiGameBridge.HideChatPanelProvider = () => returned++;
+
+        chat.Play.Player.ReachHome();
+        chat.Open();
+        chat.Game.StepUntil(() => AumiChatManager.IsChatOpen);
+        Assert.Equal(panel, OpenChat.Panel);
+
+        OpenChat.Manager.Close();
+        chat.Game.StepUntil(() => !AumiChatManager.IsChatOpen);
+        Assert.Equal(1, returned);
+        Assert.Empty(chat.Game.Errors);
+    }
+
+    [Theory]
+    [InlineData(3, "3 messages left today")]
+    [InlineData(-1, "")]
+    public void Documents_can_show_the_messages_left_and_hide_her_button(int left, string text)
+    {
+        using var chat = new OpenChat();
+
+        OpenChat.Panel.SetQuota(left);
+        OpenChat.Manager.SetActiveChatbotButton(false);
+
+        Assert.Equal(text, OpenChat.Panel.pQuota?.Text);
+        Assert.DoesNotContain(Finder.Named("OpenChat", inactive: true), button => button.ActiveInTree);
     }
 
     private static void CoolDown(string key, int minutesLeft)
