@@ -75,8 +75,21 @@ public sealed class HeroSetUpTests
         var chosen = Finder.All<ChangeCharacterButton>().Single(button => button.isSelected);
 
         play.Game.TapAt(chosen.Owner.Require<UiRect>().ScreenRect.Centre);
-
         Assert.True(chosen.isSelected);
+
+        play.Game.TapAt(chosen.Owner.Require<UiRect>().ScreenRect.Centre);
+        Assert.Equal((false, chosen.bodyType), (chosen.isSelected, CharacterSelectionHandler.SelectedBodyType));
+    }
+
+    [Fact]
+    public void The_stage_of_the_set_up_can_be_cleared()
+    {
+        using var play = AtSetUp();
+        var hero = play.Game.Find("African");
+
+        Finder.First<CharacterSelectionHandler>()?.GetCharacterSelection()?.HideSelectionCharacters();
+
+        Assert.False(hero.ActiveInTree);
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using Engine.Animation;
 using Engine.Conversations;
+using Engine.Documents;
 using Engine.Inputs;
 using Engine.Loading;
 using Engine.Objects;
@@ -245,6 +246,112 @@ public sealed class DayHandlerTests
     }
 
     [Theory]
+    [InlineData(1, nameof(Day01CutSceneEventHandler.Dummy), 16)]
+    [InlineData(3, nameof(Day03CutSceneEventHandler.StartWareHouse), 200)]
+    [InlineData(3, nameof(Day03CutSceneEventHandler.VisitWareHouseEditor), 162)]
+    [InlineData(4, nameof(Day03_02CutSceneEventHandler.VisitWareHouseEditor), 162)]
+    public void A_hook_that_no_screenplay_calls_goes_on_at_its_line(int day, string hook, int entry)
+    {
+        using var play = Playthrough.InDay(day);
+
+        Call(hook);
+        play.Game.Wait(0.5);
+
+        Assert.Equal(entry, Dialogue.CurrentState?.Line.Entry.Id);
+        Assert.Empty(play.Game.Errors);
+    }
+
+    [Fact]
+    public void Day_1_plays_a_clip_by_name_and_asks_for_the_babys_name_without_the_keyboard()
+    {
+        using var play = Playthrough.InDay(1);
+        var day = Assert.IsType<Day01CutSceneEventHandler>(Today);
+
+        day.PlayClip("hospital");
+        day.ShowNameInput();
+        play.Game.Wait(0.5);
+
+        Assert.Equal((day.GetClip("hospital")!.playableAsset, true), (Director.Asset, ScriptRegistry.Panel(CutscenePanels.BabyNameInput).isOpen));
+        Assert.False(ScriptRegistry.Panel(CutscenePanels.Keyboard).isOpen);
+    }
+
+    [Fact]
+    public void Day_9_can_be_restarted_and_ended_by_hand()
+    {
+        using var play = Playthrough.InDay(9);
+        var day = Assert.IsType<Day07CutSceneEventHandler>(Today);
+        play.Player.PlayToChoice();
+
+        day.Restart();
+        play.Game.Wait(1);
+        Assert.Equal((43, 1), (Dialogue.CurrentState?.Line.Entry.Id, play.Journalled("progression Fail level_009")));
+
+        day.EndDay();
+        play.Game.StepUntil(() => Player.IsAtCard);
+        Assert.Empty(play.Game.Errors);
+    }
+
+    [Fact]
+    public void The_deliveries_can_be_opened_early_and_the_days_card_put_away()
+    {
+        using var play = Playthrough.InDay(5);
+        Call(nameof(Day04CutSceneEventHandler.TestUnlockDeliveries));
+        Assert.True(play.Journalled("deliveries_unlocked") > 0);
+
+        play.Player.JumpToDay(6);
+        play.Game.Wait(1);
+        ScriptRegistry.Panel(DayEndPanels.DayCompleted).Show();
+        Call(nameof(Day05CutSceneEventHandler.Replay));
+        Assert.False(ScriptRegistry.Panel(DayEndPanels.DayCompleted).isOpen);
+    }
+
+    [Fact]
+    public void The_managers_own_clip_stands_for_a_drawing_and_for_an_answer()
+    {
+        using var play = Playthrough.InDay(3);
+        Manager.PlayClip("wakeUp");
+        play.Game.Wait(1);
+        var clip = Manager.currentActiveDirector!;
+
+        Manager.ShowDrawingArea();
+        var time = clip.Time;
+        play.Game.Wait(1);
+        Assert.Equal((true, time), (time > 0, clip.Time));
+
+        Manager.ShowTextArea();
+        Manager.Unpause();
+        play.Game.Wait(1);
+        Assert.True(clip.Time > time && ShowsEllipsis);
+
+        Manager.PauseForInput();
+        Assert.False(ShowsEllipsis);
+        Today.Owner.Add<SingalCallBack>().CutScene_showEllipsis();
+        Assert.True(ShowsEllipsis);
+
+        time = clip.Time;
+        play.Game.Wait(1);
+        Assert.Equal(time, clip.Time);
+    }
+
+    [Fact]
+    public void The_manager_uncovers_the_picture_at_once_and_asks_for_the_babys_name()
+    {
+        using var play = Playthrough.InDay(2);
+        Manager.FadeIn(5);
+        play.Game.Step();
+        var cover = ScriptRegistry.Panel(PanelId.ScreenFade).canvasGroup;
+        Assert.True(cover.Opacity > 0.9f);
+
+        Manager.FadeOut();
+        Assert.Equal(0f, cover.Opacity);
+
+        Manager.FocusOnBabyNameInputField();
+        play.Game.Wait(1);
+        play.Game.Type("Ada");
+        Assert.Equal("Ada", Manager.babyNameInputField.Text);
+    }
+
+    [Theory]
     [InlineData(2, "Third")]
     [InlineData(3, "")]
     public void Of_the_extras_only_the_one_asked_for_is_shown(int index, string shown)
@@ -257,4 +364,6 @@ public sealed class DayHandlerTests
 
         Assert.Equal(shown, string.Concat(extras.Children.Where(extra => extra.Owner.ActiveSelf).Select(extra => extra.Name)));
     }
+    /// <summary>As a document does, by name.</summary>
+    private static void Call(string hook) => new BoundCall(ThingRef.To(Today), hook).Invoke();
 }

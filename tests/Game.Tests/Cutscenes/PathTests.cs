@@ -126,6 +126,9 @@ public sealed class PathTests
         Assert.Equal((3, new(10, 0, 10), new(10, 5, 10)), (path.PointCount, path.GetPointLocal(2), path.GetControlPointWorld(2)));
         Assert.Equal((-Vector3.UnitX, new(0, 0, 4)), (path.GetInTangentLocal(1), path.GetOutTangentLocal(2)));
         Assert.Equal(20, path.GetLength(), tolerance: 0.01);
+
+        path.SetPointLocal(0, new(5, 0, 0));
+        Assert.Equal(15, path.GetLength(), tolerance: 0.01);
     }
 
     [Fact]
@@ -142,6 +145,63 @@ public sealed class PathTests
         rope.SetStatic(2, pinned: false);
         game.Wait(20);
         Assert.True(Vector3.Distance(rope.GetPointLocal(2), new(0, 1, 0)) < 0.01f, $"{rope.GetPointLocal(2)}");
+
+        rope.SetPointLocal(2, new(0, -1, 0));
+        rope.ResetSimulation();
+        game.Wait(20);
+        Assert.Equal((true, false), (rope.IsStatic(0), rope.IsStatic(2)));
+        Assert.True(Vector3.Distance(rope.GetPointLocal(2), new(0, -1, 0)) < 0.01f, $"{rope.GetPointLocal(2)}");
+    }
+
+    [Fact]
+    public void A_follower_can_be_held_turned_round_sent_off_again_and_put_back()
+    {
+        using var game = Start("""<object name="Cart"><PathFollower pathSource="#Road:SimpleSplinePath"/></object>""");
+        var (cart, turns) = (game.Find<PathFollower>("Cart"), 0);
+        cart.OnReverse.Add(() => turns++);
+        cart.SetSpeed(2);
+        cart.SetAutoPlay(true);
+        game.Wait(1);
+        cart.Pause();
+        game.Wait(1);
+        Assert.Equal(2, cart.Placement.Position.X, tolerance: 0.1);
+
+        cart.Reverse();
+        cart.Restart();
+        game.Wait(1);
+        Assert.Equal(8, cart.Placement.Position.X, tolerance: 0.1);
+
+        cart.Stop();
+        game.Wait(1);
+        Assert.Equal((1, false, 0f), (turns, cart.isPlaying, cart.Progress));
+    }
+
+    [Fact]
+    public void A_vehicle_takes_on_a_new_pose_at_rest_when_it_is_told_to()
+    {
+        using var game = Start("""
+            <object name="Car">
+              <PathFollower pathSource="#Road:SimpleSplinePath" autoPlay="true" speed="0.1"/>
+              <PathFollowerVehicle vehicleBody="#Body" wheelRearLeft="#Wheel" enableJitter="false" wheelRadius="0"/>
+              <object name="Body"/><object name="Wheel"/>
+            </object>
+            """);
+        var (body, wheel) = (game.Find("Body").Placement, game.Find("Wheel").Placement);
+        game.Step(2);
+        Repose();
+        game.Step();
+        Assert.Equal((0f, 0f), (body.LocalPosition.Y, MathF.Round(wheel.LocalEuler.Z)));
+
+        Repose();
+        game.Find<PathFollowerVehicle>("Car").ResetVehiclePose();
+        game.Step();
+        Assert.Equal((1f, 90f), (body.LocalPosition.Y, MathF.Round(wheel.LocalEuler.Z)));
+
+        void Repose()
+        {
+            body.LocalPosition = Vector3.UnitY;
+            wheel.LocalEuler = new(0f, 0f, 90f);
+        }
     }
 
     private static GameHarness Start(string objects, string path = $"<SimpleSplinePath>{Straight}</SimpleSplinePath>") =>

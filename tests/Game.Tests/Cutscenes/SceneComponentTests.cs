@@ -135,9 +135,11 @@ public sealed class SceneComponentTests
         end.ShowDrawingArea();
         var time = end.playableDirector.Time;
         game.Wait(1);
+        end.ShowNextDialogueEntry();
         end.UnloadLevel();
 
         Assert.Equal((true, time, 0.25f), (time > 0, end.playableDirector.Time, end.cutsceneCamera.Viewport.Y));
+        Assert.Single(game.Log, line => line.Text == "No active conversation to continue.");
         Assert.Empty(game.Errors);
     }
 

@@ -1,3 +1,4 @@
+using Engine.Inputs;
 using Engine.Objects;
 using Engine.Testing;
 using Game.Economy.Arcade;
@@ -65,6 +66,14 @@ public sealed class ArcadeTests
 
         Assert.InRange(calls, 4, 5);
         Assert.Equal((calls, false), (glowed, glow.ActiveSelf));
+
+        var (finger, before) = (button.Owner.Require<Engine.Ui.UiRect>().ScreenRect.Centre, calls);
+        game.Send(InputEvent.PointerMove(finger), InputEvent.PointerDown(finger));
+        game.Wait(0.4);
+        button.StopHoldAction();
+        var whenStopped = calls;
+        game.Wait(1);
+        Assert.Equal((true, whenStopped, false), (whenStopped > before, calls, glow.ActiveSelf));
     }
 
     [Fact]

@@ -81,9 +81,11 @@ public sealed class BattleTests : IDisposable
     public void The_hero_acts_once_a_turn_and_never_on_the_fallen()
     {
         Game.StepUntil(() => _battle.AwaitsHero);
+        Assert.Equal((_battle.playerTeam, "C Wing"), (_battle.turnManager.GetCurrentTeam(), _battle.turnManager.GetWaitingTeam()?.GetTeamName()));
+        Assert.Contains(Hero, Finder.All<CrewMemberHUD>().Select(plate => plate.GetCrewMember()));
         Enemies[0].TakeDamage(999);
         _battle.ExecutePlayerAction(Enemies[0], isCloseAttack: false);
-        Assert.True(_battle.AwaitsHero);
+        Assert.Equal((true, false), (_battle.AwaitsHero, Hero.IsExecutingAction()));
 
         Game.Tap("RangedAttack");
         Assert.Equal([true, true, false], Finder.First<BattleUI>()!.targetCrewMemberButtons.Select(card => card.Owner.ActiveSelf));

@@ -67,6 +67,13 @@ public sealed class CrewTests
 
         Assert.Equal((false, 4f), (body.ActiveSelf, body.Placement.Position.Z));
         Assert.Contains(bodies.GetRandomMember(), bodies.characterBodies);
+
+        var isOver = false;
+        bodies.Taunt().OnComplete(() => isOver = true);
+        game.Wait(0.6);
+        Assert.False(isOver);
+        game.Wait(0.2);
+        Assert.True(isOver);
     }
 
     [Fact]

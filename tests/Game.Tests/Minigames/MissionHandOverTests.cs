@@ -203,6 +203,8 @@ public sealed class MissionHandOverTests
         Assert.False(list.OpenPanel.Interactable);
         play.Game.Wait(5);
         Assert.True(list.OpenPanel.Interactable);
+        list.OpenPanel.Click.Invoke();
+        Assert.True(list.panelUI.ActiveSelf);
 
         static DeliveryMissionLoader.DeliveryMissionDefinition Mission(int scene) => new()
         {

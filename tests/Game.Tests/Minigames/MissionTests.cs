@@ -231,6 +231,8 @@ public sealed class MissionTests
 
         Assert.Equal(time, Game.Base.Saves.PlayerPrefsTracked.GetFloat("LightingManager_TimeOfDay"));
         Assert.Equal(nightLight, material.Numbers[LightingManager.NightLightProperty], 0.001f);
+        lighting.DeleteSavedSettings();
+        Assert.False(Game.Base.Saves.PlayerPrefsTracked.HasKey("LightingManager_TimeOfDay"));
     }
 
     private static Playthrough In(string scene)

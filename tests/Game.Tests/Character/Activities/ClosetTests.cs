@@ -75,6 +75,10 @@ public sealed class ClosetTests
 
         Assert.Equal((3, Beanie), (HeroAtHome.Wearing(ClothType.Outfit)?.id, HeroAtHome.Wearing(ClothType.Hat)?.id));
         Assert.Equal((2, 1), (PlayerPrefsTracked.GetInt("custom.outfit.index"), PlayerPrefsTracked.GetInt("custom.hat.index")));
+
+        HeroAtHome.SelectOutfitById(Velvet);
+        HeroAtHome.SelectOutfitById(Beanie);
+        Assert.Equal((Velvet, 1), (HeroAtHome.Wearing(ClothType.Outfit)?.id, play.Logged($"SelectOutfitById({Beanie}) -- no outfit")));
     }
 
     [Fact]
