@@ -29,6 +29,9 @@ public sealed record Fit(Topic Topic, float Sureness, int Weight, IReadOnlyList<
     /// <summary>What the signs count for.</summary>
     private const float NearCounts = 5f, LeadCounts = 1.6f, HeardCounts = 1f, ShareCounts = 1.4f, Doubt = 4.1f;
 
+    /// <summary>Players talk most about what has just happened.</summary>
+    private const float NewsCounts = 1.2f;
+
     /// <summary>What speaks against another matter: the message goes on with her last line, or even puts it right.</summary>
     private const float GoesOnCounts = 1.2f, CorrectsCounts = 2.8f;
 
@@ -42,7 +45,11 @@ public sealed record Fit(Topic Topic, float Sureness, int Weight, IReadOnlyList<
     private const int LongWord = 5;
 
     /// <summary>None when the topic doesn't fit at all.</summary>
-    public static Fit? Of(Topic topic, Utterance message, Comparison compared)
+    /// <param name="topic">What may be meant.</param>
+    /// <param name="message">What was said.</param>
+    /// <param name="compared">The message and the examples.</param>
+    /// <param name="isNews">Whether the topic has just come up in the story.</param>
+    public static Fit? Of(Topic topic, Utterance message, Comparison compared, bool isNews)
     {
         if (!HasWhatItNeeds(topic, message))
         {
@@ -73,6 +80,11 @@ public sealed record Fit(Topic Topic, float Sureness, int Weight, IReadOnlyList<
         if (byWords is not null)
         {
             sum += HeardCounts + (ShareCounts * byWords.Weight / message.Length);
+        }
+
+        if (isNews)
+        {
+            sum += NewsCounts;
         }
 
         var sureness = Likelihood.Of(sum);

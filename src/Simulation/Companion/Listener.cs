@@ -181,7 +181,7 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
         return
         [
             .. from topic in wanted
-               let fit = Fit.Of(topic, message, compared)
+               let fit = Fit.Of(topic, message, compared, topic.IsNews(request.Chapter))
                where fit is not null && canAnswer(fit, message)
                orderby topic.Rank >= Replier.Care ? topic.Rank : 0 descending, topic.Rank >= Replier.Understood || topic.Does is not [] descending, fit.Sureness descending, fit.Weight descending
                select fit,

@@ -109,6 +109,9 @@ public sealed class ReplyBook
 /// <summary>Something that a player may say, and her answers to it.</summary>
 public sealed class Topic
 {
+    /// <summary>What is older is no news.</summary>
+    private const int DaysOfNews = 2;
+
     public string Name { get; set; } = "";
 
     /// <summary>Of the topics that fit, the highest rank answers; within a rank, the one that explains more words.</summary>
@@ -156,6 +159,10 @@ public sealed class Topic
     public bool IsSure { get; set; }
 
     public List<Reply> Replies { get; set; } = [];
+
+    /// <summary>Whether it has something to say that the last days have brought.</summary>
+    /// <param name="day">The day that the player is about to play, or is in the middle of.</param>
+    public bool IsNews(int day) => Replies.Exists(reply => reply.After > 0 && reply.FitsDay(day) && day - reply.After <= DaysOfNews);
 }
 
 public sealed class Reply

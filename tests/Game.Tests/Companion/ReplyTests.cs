@@ -49,6 +49,12 @@ public sealed class ReplyTests
     public void One_known_word_is_not_taken_for_the_whole_message(string messages, string topics) =>
         She_answers_what_was_said(messages, topics);
 
+    [Theory]
+    [InlineData(49, "d48-first-tram-ride")]
+    [InlineData(60, "ottilie-fond")]
+    public void A_remark_is_most_probably_about_the_last_days(int day, string topic) =>
+        Assert.Equal(topic, Talk(day, "ottilie in the tram was cute")[0].Topic.Name);
+
     [Fact]
     public void She_says_nothing_that_she_has_nearly_said_before()
     {
