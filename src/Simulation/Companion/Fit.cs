@@ -82,13 +82,7 @@ public sealed record Fit(Topic Topic, float Sureness, int Weight, IReadOnlyList<
             sum += HeardCounts + (ShareCounts * byWords.Weight / message.Length);
         }
 
-        if (isNews)
-        {
-            sum += NewsCounts;
-        }
-
-        var sureness = Likelihood.Of(sum);
-        return sureness >= Likely ? new Fit(topic, sureness, byWords?.Weight ?? 0, []) : null;
+        return Likelihood.Of(sum) >= Likely ? new Fit(topic, Likelihood.Of(sum + (isNews ? NewsCounts : 0f)), byWords?.Weight ?? 0, []) : null;
     }
 
     /// <summary>Whether the message names what the topic is about, and nobody else.</summary>
