@@ -30,7 +30,7 @@ public sealed record Fit(Topic Topic, float Sureness, int Weight, IReadOnlyList<
     private const float NearCounts = 5f, LeadCounts = 1.6f, HeardCounts = 1f, ShareCounts = 1.4f, Doubt = 4.1f;
 
     /// <summary>Players talk most about what has just happened.</summary>
-    private const float NewsCounts = 1.2f;
+    private const float NewsCounts = 0.7f;
 
     /// <summary>What speaks against another matter: the message goes on with her last line, or even puts it right.</summary>
     private const float GoesOnCounts = 1.2f, CorrectsCounts = 2.8f;
