@@ -1,6 +1,6 @@
 """Makes content/server/aumi/tact.bin, by which the companion feels how heavy a message is and what it does: TactModel.cs reads it.
 
-Usage: train.py [--rounds 8]     It takes some ten minutes. Needs Debian's python3-torch and libopenblas0-pthread.
+Usage: train.py [--rounds 8]     It takes some ten minutes. "--on --rounds 2" goes on from tact.bin, for a few new examples. Needs Debian's python3-torch and libopenblas0-pthread.
 
 It goes on from the sentence model, gist.bin, with the examples beside this file. Those whose name begins with "held" only test what it
 has learned.
@@ -100,6 +100,17 @@ class Tact(nn.Module):
         self.answers = nn.Linear(WIDTH, 2 + len(ACTS))
         nn.init.normal_(self.answers.weight, std=0.02)
         nn.init.zeros_(self.answers.bias)
+
+    def go_on(self, path):
+        """Takes up what the file has learned already."""
+        reader = Reader.__new__(Reader)
+        reader.bytes, reader.at = path.read_bytes(), 4
+        for _ in ACTS:
+            reader.text()
+        self.places.data, self.speakers.data = reader.table(PLACES, WIDTH), reader.table(2, WIDTH)
+        self.norm = reader.norm()
+        self.layers = nn.ModuleList(Layer(reader) for _ in range(LAYERS))
+        self.answers = reader.linear(WIDTH, 2 + len(ACTS))
 
     def numbers(self, text):
         plain = unicodedata.normalize("NFD", text.lower().replace("’", "'"))
@@ -274,10 +285,13 @@ if __name__ == "__main__":
     options = argparse.ArgumentParser()
     options.add_argument("--rounds", type=int, default=8)
     options.add_argument("--rate", type=float, default=2.5e-4)
+    options.add_argument("--on", action="store_true", help="go on from tact.bin, after a few new examples")
     options = options.parse_args()
     paths = sorted((HERE / "examples").glob("*.txt"))
     held = [path for path in paths if path.name.startswith("held")]
     tact = Tact()
+    if options.on:
+        tact.go_on(SERVED / "tact.bin")
     learn(tact, [*examples(tact, [path for path in paths if path not in held])], options.rounds, options.rate)
     write(tact, SERVED / "tact.bin")
     test(tact, [*examples(tact, held)])
