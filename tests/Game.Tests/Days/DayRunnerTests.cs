@@ -20,6 +20,16 @@ public sealed class DayRunnerTests
 {
     private static LevelManager Runner => LevelManager.Current;
 
+    [Fact]
+    public void A_tester_can_hold_the_day_counter()
+    {
+        using var play = Playthrough.AtHome(3);
+        Runner.DayNumber = 9;
+        Runner.DebugMode = true;
+
+        Assert.Equal((9, 9), (Runner.CurrentDay(), LevelManager.SavedDay(Rurav.Marvane)));
+    }
+
     [Theory]
     [InlineData("", 3, "DAY03")]
     [InlineData("None", 3, "DAY03")]

@@ -91,6 +91,17 @@ public sealed class WaitTests
         play.Game.StepUntil(() => !IsWaiting);
     }
 
+    [Fact]
+    public void Documents_can_press_the_waits_notify_button()
+    {
+        using var play = Waiting();
+
+        Waits.OnClickNotifyMe();
+        play.Game.Wait(0.5);
+
+        Assert.Equal(1, play.Journalled("notification:notify_clicked"));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -131,6 +131,20 @@ public sealed class HomeScreenTests
         Assert.True(Player.CanTap(play.Game.Find("Closet/Press")));
     }
 
+    [Fact]
+    public void Before_the_home_screen_takes_it_over_the_next_day_button_starts_the_conversation_itself()
+    {
+        using var play = Playthrough.AtHome(3, arrange: () => RuravPlayerPrefs.SetInt("HP", 10));
+        var card = Registry.dayCompleteHandler;
+        card.SetConversationId(3);
+
+        card.OnNextDayButtonClicked();
+        play.Game.Wait(1);
+
+        Assert.Equal(("DAY03", 25), (Dialogue.LastConversationTitle, Registry.HPDisplayer.currentValue));
+        Assert.False(card.nextDayButton.Owner.ActiveSelf);
+    }
+
     [Theory]
     [InlineData(24, 25)]
     [InlineData(26, 26)]
