@@ -93,8 +93,8 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
         var sureness = best switch
         {
             null or { Topic: { Rank: < Understood, Does: [] } } => 0f,
-            { Topic.Rank: >= Care } => float.MaxValue,
             { Topic: { Follows: not [], IsSure: false }, Weight: 0 } => 0f,
+            { Topic.Rank: >= Care } => float.MaxValue,
             _ => best.Sureness,
         };
         return _herLines is [.., var last]
