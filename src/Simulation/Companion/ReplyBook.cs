@@ -98,7 +98,7 @@ public sealed class ReplyBook
 
     /// <summary>The text with its misspelt words put right, where one slip makes them a word of this book.</summary>
     public string Correct(string text, Func<string, bool> isWord) => string.Join(' ', text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(word =>
-        word.All(char.IsAsciiLetter) && !isWord(word) && !Knows(word) ? Vocabulary.FirstOrDefault(known => Phrase.IsOneSlipFrom(word, known), word) : word));
+        word.All(char.IsAsciiLetter) && !isWord(word) && !Knows(word) && !Spellings.ContainsKey(word) ? Vocabulary.FirstOrDefault(known => Phrase.IsOneSlipFrom(word, known), word) : word));
 
     /// <summary>Whether the word, or the one that it is made from, stands anywhere in this book.</summary>
     public bool Knows(string word) =>

@@ -46,8 +46,8 @@ public sealed partial class Utterance
         (BleakTag, message => message.Heavy, 0.15f),
         (NotLightTag, message => message.Heavy, 0.05f),
         ("#sad", message => message.Heavy, 0.5f),
-        ("#heavy", message => message.Grave, 0.2f),
-        ("#grave", message => message.Grave, 0.4f),
+        ("#heavy", message => message.Grave, 0.12f),
+        ("#grave", message => message.Grave, 0.25f),
     ];
 
     private static readonly IReadOnlyList<(string Tag, Regex Sign)> Signs =
