@@ -9,6 +9,9 @@ public sealed class Comparison
     /// <summary>A topic's examples are unlike each other, so only the nearest of them tell whether it is meant.</summary>
     private const int Nearest = 3;
 
+    /// <summary>But one that says the very same is enough.</summary>
+    private const float NearlySame = 0.15f;
+
     private readonly Dictionary<string, (float Best, float Near)> _topics = [];
     private readonly float _first, _second;
 
@@ -32,7 +35,7 @@ public sealed class Comparison
                 best = Math.Max(best, near[i] - message.Difference(examples[i]));
             }
 
-            _topics[topic] = (best, near.OrderDescending().Take(Nearest).Average());
+            _topics[topic] = (best, Math.Max(near.OrderDescending().Take(Nearest).Average(), best - NearlySame));
             _second = Math.Max(_second, Math.Min(_first, best));
             _first = Math.Max(_first, best);
         }

@@ -24,7 +24,7 @@ public sealed class ReplyTests
     [InlineData("I want to die / my boss yelled at me / my girlfriend is away / money", "crisis / care-more / care-stay / care-onward")]
     [InlineData("I feel hopeless / what should I do / tell me a joke", "despair / care-what / joke")]
     [InlineData("I love Dez / I don't like Dez / I bet Dez is behind it / poor Dez", "dez-fond / dez-cross / hunch / pity")]
-    [InlineData("I'm hungry / had sushi / making tacos / I'm not bored", "hungry / eaten / cooks-now / not-that")]
+    [InlineData("I'm hungry / we had lasagne / making tacos / I'm not bored", "hungry / eaten / cooks-now / not-that")]
     [InlineData("my neighbour is so loud / the power went out", "loud-upstairs / power-cut")]
     [InlineData("This bill is killing me / my battery is at two percent", "bills / low-battery")]
     [InlineData("Is my wife dead? / Is my baby dying? / my wife died", "wren-where / baby-worry / grief")]
@@ -35,7 +35,7 @@ public sealed class ReplyTests
 
     /// <summary>The first of each pair is what the topic is for; the second only shares a word with it.</summary>
     [Theory]
-    [InlineData("tell me about Razor / Razor has an odd little wink", "razor / razor")]
+    [InlineData("tell me about Razor / Razor walks oddly", "razor / razor")]
     [InlineData("what should I name the dog / tell me about the dog", "dog-name / dog")]
     [InlineData("you're pretty / you're actually pretty funny", "looks / praise")]
     [InlineData("my aunt waved / you sing like my aunt", "act-good / act-tease")]
@@ -58,7 +58,7 @@ public sealed class ReplyTests
     [Fact]
     public void She_says_nothing_that_she_has_nearly_said_before()
     {
-        var answers = Talk(8, "my brother is moving to spain", "yeah. i'll miss him");
+        var answers = Talk(8, "my best friend is leaving the country", "my friend is moving to canada");
 
         Assert.Contains("that leaves a gap", answers[0].Text, StringComparison.Ordinal);
         Assert.DoesNotContain("that leaves a gap", answers[1].Text, StringComparison.Ordinal);
