@@ -41,7 +41,7 @@ public sealed class ReplyTests
     [InlineData("my aunt waved / you sing like my aunt", "act-good / act-tease")]
     [InlineData("I'm tired / do fish get tired", "tired / act-ask-fact")]
     [InlineData("sorry / how do I apologise to my sister", "sorry / make-up")]
-    [InlineData("booked a flight / I missed my flight", "goes-away-soon / travel-trouble")]
+    [InlineData("booked a flight / I missed my flight", "travel-plans / travel-trouble")]
     [InlineData("hey / hey, how do magnets attract iron", "hello / act-ask-fact")]
     [InlineData("flurble wonk / favourite colour? / purple", "strange / colour / colour")]
     [InlineData("who is Gerald / my son won his football match", "gerald / their-news")]

@@ -27,12 +27,12 @@ SAID_AS = [
 
 
 def words_of(reply):
-    """None for what can't be recorded in advance or in English."""
+    """None for what can't be recorded in advance or in English, and for a silence."""
     text = reply["Text"]
     for pattern, words in SAID_AS:
         text = re.sub(pattern, words, text)
     foreign = any(re.fullmatch("#([a-z]{2}|fil)", tag) for tag in reply["Tags"])
-    return None if "{" in text or foreign else spoken(text).replace("|", "")
+    return None if "{" in text or foreign or not re.search("[a-z]", text, re.I) else spoken(text).replace("|", "")
 
 
 def with_next(replies):
