@@ -1,6 +1,7 @@
 """Makes content/server/aumi/tact.bin, by which the companion feels how heavy a message is and what it does: TactModel.cs reads it.
 
-Usage: train.py [--rounds 8]     It takes some ten minutes. "--on --rounds 2" goes on from tact.bin, for a few new examples. Needs Debian's python3-torch and libopenblas0-pthread.
+Usage: train.py [--rounds 8]     It takes some ten minutes. "--on --rounds 2" goes on from tact.bin, for a few new examples.
+Needs Debian's python3-torch and libopenblas0-pthread.
 
 It goes on from the sentence model, gist.bin, with the examples beside this file. Those whose name begins with "held" only test what it
 has learned.

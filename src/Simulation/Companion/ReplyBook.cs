@@ -97,8 +97,13 @@ public sealed class ReplyBook
         ]);
 
     /// <summary>The text with its misspelt words put right, where one slip makes them a word of this book.</summary>
-    public string Correct(string text, Func<string, bool> isWord) => string.Join(' ', text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(word =>
-        word.All(char.IsAsciiLetter) && !isWord(word) && !Knows(word) && !Spellings.ContainsKey(word) ? Vocabulary.FirstOrDefault(known => Phrase.IsOneSlipFrom(word, known), word) : word));
+    public string Correct(string text, Func<string, bool> isWord)
+    {
+        return string.Join(' ', text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(word =>
+            IsMisspelt(word) ? Vocabulary.FirstOrDefault(known => Phrase.IsOneSlipFrom(word, known), word) : word));
+
+        bool IsMisspelt(string word) => word.All(char.IsAsciiLetter) && !isWord(word) && !Knows(word) && !Spellings.ContainsKey(word);
+    }
 
     /// <summary>Whether the word, or the one that it is made from, stands anywhere in this book.</summary>
     public bool Knows(string word) =>
