@@ -32,6 +32,8 @@ if (!BuiltContent.Nearest.Exists)
     return 1;
 }
 
+startProfile.Start();
+
 // The first signal quits in good order; a second one ends the process, for when that hangs.
 using var stop = new CancellationTokenSource();
 using var onTerminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, AskToQuit);
@@ -46,7 +48,6 @@ var setup = WholeGame.Setup with
     Display = options.Offscreen ? DisplayMode.Offscreen : DisplayMode.Window,
     RealTime = true,
     LogSink = Print,
-    Prepare = startProfile.PassFirstPicture + WholeGame.Setup.Prepare,
     Loaded = startProfile.PassLoading,
 };
 

@@ -22,14 +22,11 @@ internal sealed class StartProfile : IDisposable
     /// </summary>
     private string Unwanted => _shared == Starting ? "Engine.Testing" : "AngleSharp";
 
-    /// <summary>Any sooner, the other core's work would hold up that picture.</summary>
-    public void PassFirstPicture()
+    /// <summary>The sooner, the better: the window's first picture comes a little later for it, and the home screen much sooner.</summary>
+    public void Start()
     {
-        if (_shared is null)
-        {
-            ProfileOptimization.SetProfileRoot(AppContext.BaseDirectory);
-            Begin(Starting);
-        }
+        ProfileOptimization.SetProfileRoot(AppContext.BaseDirectory);
+        Begin(Starting);
     }
 
     public void PassLoading()

@@ -164,11 +164,11 @@ public sealed class GameLoop : IDisposable
         }
     }
 
-    /// <summary>Whoever first asks for a hash or compares texts waits for the system's libraries. Let that be a worker.</summary>
+    /// <summary>Whoever first asks for a hash or reads a date waits for the system's libraries. Let that be a worker.</summary>
     private static void LoadSystemLibraries()
     {
         _ = SHA256.HashData([]);
-        _ = CultureInfo.InvariantCulture.CompareInfo.Compare("a", "b");
+        _ = DateTime.TryParse("1 May 2000", CultureInfo.InvariantCulture, out _);
     }
 
     private void Boot()

@@ -8,6 +8,7 @@ public sealed partial class GameInit
 
     public const int ScenePreloadAttemptsBeforeNotice = 3;
 
+    private const string MainSceneAddress = "scenes/main";
     private const float UnaskedRetrySeconds = 10f;
 
     /// <summary>Where the bar stands when the main scene is loaded.</summary>
@@ -17,18 +18,37 @@ public sealed partial class GameInit
     private ContentHandle<LoadedScene>? _sceneHandle;
     private bool _scenePreloadSucceeded;
 
-    // Workers are idle while the first steps wait for the server, so the packaged files of what comes next are decoded meanwhile.
-    private async Task DecodeAheadAsync()
+    /// <summary>A known player's main scene comes next in any case, so workers begin with it beside the boot scene.</summary>
+    [RunAtStart(StartStage.Reset)]
+    private static void DecodeForKnownPlayer()
+    {
+        if (IsHeroSetUp && Session.Find<GameSetup>() is { RealTime: true })
+        {
+            DecodeAsync(MainSceneAddress).Forget();
+        }
+    }
+
+    private static async Task DecodeAsync(string address)
     {
         try
         {
-            await Assets.PreloadAsync(IsHeroSetUp ? [] : [heroSetUpScreen.Address]);
-            await Assets.PreloadAsync(["scenes/main"]);
+            await Assets.PreloadAsync([address]);
         }
         catch (AssetException)
         {
             // The step that needs the file meets this again, and tells the player.
         }
+    }
+
+    // Workers are idle while the first steps wait for the server, so the packaged files of what comes next are decoded meanwhile.
+    private async Task DecodeAheadAsync()
+    {
+        if (!IsHeroSetUp)
+        {
+            await DecodeAsync(heroSetUpScreen.Address);
+        }
+
+        await DecodeAsync(MainSceneAddress);
     }
 
     private Task<ContentHandle<LoadedScene>> StartPreload(CancellationToken token) =>
