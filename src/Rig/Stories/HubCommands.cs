@@ -64,7 +64,7 @@ public static class HubCommands
             var player = new Player(run.Game);
             for (var left = switches - 1; left >= 0; left--)
             {
-                run.Game.Tap("HeaderBtn-----");
+                run.Game.Tap("StoriesButton");
                 PickStory(run.Game, round[left % round.Length]);
                 player.WaitUntil(() => Player.IsHome && !ScriptRegistry.Current.ruravSelection.IsSwitchingRurav, "the next story");
             }

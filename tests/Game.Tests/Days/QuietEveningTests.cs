@@ -38,8 +38,8 @@ public sealed class QuietEveningTests
 
     private static void Pick(Playthrough play, Rurav story)
     {
-        play.AwaitTappable("HeaderBtn-----");
-        play.Game.TapTwice("HeaderBtn-----");
+        play.AwaitTappable("StoriesButton");
+        play.Game.TapTwice("StoriesButton");
         HubCommands.PressCard(play.Game, story);
         play.AwaitTappable("ContinueStory");
         Assert.Equal(ScriptRegistry.Current.diamondCurrencyDisplayer.currentValue, Stories.gemElement.currentValue);

@@ -22,7 +22,13 @@ public sealed partial class RuravSelection
     private const string RuravFtueKey = "RuravFTUE";
     private const float CounterDelaySeconds = 1f;
 
-    /// <summary>On the home screen's button, until it has been pressed once.</summary>
+    /// <summary>The place for the home screen's button.</summary>
+    private const string gameScreenCanvas_name = "HeaderBtn-----";
+
+    /// <summary>What is pressed in <see cref="ruravSelectionButtonObj_Prefab"/>.</summary>
+    private const string ruravSelectionButtonName = "Rurav Selection Button";
+
+    /// <summary>On that button, until it has been pressed once.</summary>
     private const string FirstUseHint = "StoriesHint";
 
     /// <summary>The root of the list of stories.</summary>
@@ -31,8 +37,8 @@ public sealed partial class RuravSelection
     /// <summary>Of a <see cref="HubPage"/>, under <see cref="uiObj"/>.</summary>
     public required LazyPage page;
 
-    /// <summary>The home screen's button.</summary>
-    public required SceneObject ruravSelectionButtonObj;
+    /// <summary>The home screen's button, with a <see cref="ChildManager"/>. It is made when the home screen is first built.</summary>
+    public required SceneObject ruravSelectionButtonObj_Prefab;
 
     /// <summary>The counters over the list. They only mirror those of the play screen.</summary>
     public required VariableUIElement gemElement;
@@ -44,6 +50,9 @@ public sealed partial class RuravSelection
 
     /// <inheritdoc cref="gemAmountText"/>
     public Label? bingPassAmountText;
+
+    private SceneObject? ruravSelectionButtonObj;
+    private ChildManager? childManager;
 
     /// <summary>The next opening comes from the home screen's button.</summary>
     private bool openFromHomePending;
@@ -118,13 +127,18 @@ public sealed partial class RuravSelection
     public void CheckForButtonShow(int currentDay)
     {
         selectedRurav = RuravPlayerPrefs.SelectedRurav;
+        if (ruravSelectionButtonObj == null)
+        {
+            MakeSelectionButton();
+        }
+
         ShowFirstUseHint(Preferences.GetInt(RuravFtueKey) == 0);
         SetActive(!ScriptRegistry.Current.premiumScreenManager.premiumscreen.ActiveInTree);
     }
 
     /// <summary>Shows or hides the home screen's button. It stays hidden while a day is being played.</summary>
     public void SetActive(bool value) =>
-        ruravSelectionButtonObj.SetActive(value && !ScriptRegistry.Current.homeScreenManager.isGamePlaying
+        ruravSelectionButtonObj.Alive()?.SetActive(value && !ScriptRegistry.Current.homeScreenManager.isGamePlaying
             && CharacterCustomizerManager.Instance is not { isCustmisationScreenOpen: true });
 
     public void HideSelectionButton() => SetActive(false);
@@ -150,8 +164,23 @@ public sealed partial class RuravSelection
 
     protected override void OnDisabled() => PlayFabRestoreManager.Instance.OnRestoreComplete -= OnRestoreComplete;
 
-    private void ShowFirstUseHint(bool shown) =>
-        ruravSelectionButtonObj.Require<ChildManager>().GetChildByID(FirstUseHint)?.SetActive(shown);
+    private void MakeSelectionButton()
+    {
+        var header = Finder.FindActive(gameScreenCanvas_name)
+            ?? Finder.Named(gameScreenCanvas_name, inactive: true).FirstOrDefault(static item => item.Get<UiRect>() != null);
+        if (header == null)
+        {
+            EngineLog.Warning($"[RuravSelection] '{gameScreenCanvas_name}' not found -- rurav button not spawned yet.");
+            return;
+        }
+
+        ruravSelectionButtonObj = Things.Clone(ruravSelectionButtonObj_Prefab, header.Placement);
+        ruravSelectionButtonObj.Name = ruravSelectionButtonObj_Prefab.Name;
+        childManager = ruravSelectionButtonObj.Require<ChildManager>();
+        childManager.GetChildByID(ruravSelectionButtonName)?.Require<Button>().Click.Add(OpenFromHome);
+    }
+
+    private void ShowFirstUseHint(bool shown) => childManager.Alive()?.GetChildByID(FirstUseHint)?.SetActive(shown);
 
     /// <summary>In the same frame when every story's days are loaded.</summary>
     private async Task BuildCardsAsync()

@@ -207,7 +207,7 @@ public sealed class ClosetTests
 
         Assert.False(ScriptRegistry.Panel(OutfitPanels.OutfitSelect).isOpen);
         Assert.True(ScriptRegistry.Current.cashDisplayer.isVisible);
-        play.AwaitTappable("HeaderBtn-----");
+        play.AwaitTappable("StoriesButton");
         play.Player.BeginDay();
     }
 
