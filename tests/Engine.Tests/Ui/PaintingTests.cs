@@ -44,17 +44,21 @@ public sealed class PaintingTests
 
     // The sprite is 30 by 10 pixels: a red, a green and a blue third.
     [Theory]
-    [InlineData(PictureFit.Stretch, false, 0, -250, 250, "FF0000")]
-    [InlineData(PictureFit.Stretch, true, 0, -250, 250, "0000FF")]
-    [InlineData(PictureFit.KeepAspect, false, 0, -250, 250, "000000")]
-    [InlineData(PictureFit.Cover, false, 0, -200, 250, "00FF00")]
-    [InlineData(PictureFit.Stretch, false, 10, -200, 0, "00FF00")]
-    public void Sprites_are_fitted_flipped_and_sliced(PictureFit fit, bool flip, float slice, float x, float y, string colour)
+    [InlineData(PictureFit.Stretch, false, 0, 1, -250, 250, "FF0000")]
+    [InlineData(PictureFit.Stretch, true, 0, 1, -250, 250, "0000FF")]
+    [InlineData(PictureFit.KeepAspect, false, 0, 1, -250, 250, "000000")]
+    [InlineData(PictureFit.Cover, false, 0, 1, -200, 250, "00FF00")]
+    [InlineData(PictureFit.Stretch, false, 10, 1, -250, 0, "00FF00")]
+    [InlineData(PictureFit.Stretch, false, 10, 0.1f, -250, 0, "FF0000")]
+    [InlineData(PictureFit.Stretch, true, 10, 0.1f, -250, 0, "0000FF")]
+    public void Sprites_are_fitted_flipped_and_sliced(
+        PictureFit fit, bool flip, float slice, float density, float x, float y, string colour)
     {
         using var game = UiScene.Start("<Picture colour='black'/><object name='Shape'><UiRect size='600'/><Picture/></object>");
         var picture = game.Find<Picture>("Shape");
         (picture.Sprite, picture.Fit, picture.FlipX, picture.Slice) =
             (Sprite.Decode(Tricolour()), fit, flip, new Edges(0f, slice, 0f, slice));
+        picture.SlicePixelsPerUnit = density;
 
         AssertPixel(game, x, y, colour);
     }

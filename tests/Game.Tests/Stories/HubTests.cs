@@ -16,7 +16,7 @@ namespace Game.Tests.Stories;
 
 public sealed class HubTests
 {
-    private const string HubButton = "HeaderBtn-----";
+    private const string HubButton = "StoriesButton";
 
     [Fact]
     public void A_cards_button_says_where_the_player_stands()
@@ -62,6 +62,7 @@ public sealed class HubTests
         var art = play.Game.Find<Picture>($"Card {Rurav.RizuVazud}/Art");
         var size = art.Sprite!.Size; // The card has set it.
         Assert.Equal(art.Rect.Box.Width * size.Y / size.X, art.Rect.Box.Height, tolerance: 1);
+        Assert.Equal(size.X / art.Rect.Box.Width, art.SlicePixelsPerUnit, tolerance: 0.01f);
         Assert.InRange(art.Rect.Box.Height, 1, art.Placement.Parent!.Owner.Require<UiRect>().Box.Height);
         Assert.Empty(play.Game.Errors);
     }
@@ -150,6 +151,26 @@ public sealed class HubTests
     [InlineData("\u093C\u094D\u0937\u093F", "\u093C\u094D\u093F\u0937")]
     public void The_short_i_moves_before_its_cluster(string logical, string shown) =>
         Assert.Equal(shown, LifeChapterText.HindiForDisplay(logical));
+
+    [Fact]
+    public void The_home_screens_button_is_made_as_soon_as_there_is_a_place_for_it()
+    {
+        using var play = Playthrough.AtHome(2);
+        var (stories, place) = (ScriptRegistry.Current.ruravSelection, play.Game.Find("HeaderBtn-----"));
+        Things.Destroy(play.Game.Find(HubButton));
+        place.Name = "Elsewhere";
+        play.Game.Step();
+
+        stories.CheckForButtonShow(2);
+        Assert.Equal(1, play.Logged("'HeaderBtn-----' not found -- rurav button not spawned yet."));
+
+        place.Name = "HeaderBtn-----";
+        stories.CheckForButtonShow(2);
+        stories.CheckForButtonShow(2);
+        Assert.Single(place.Placement.Children);
+        play.Tap(HubButton);
+        play.AwaitTappable("Card Marvane/Go");
+    }
 
     private static void Save(Rurav story, int day, bool completed)
     {

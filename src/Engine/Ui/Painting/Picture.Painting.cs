@@ -4,6 +4,8 @@ namespace Engine.Ui.Painting;
 
 public sealed partial class Picture
 {
+    private const float SmallestDensity = 0.01f;
+
     private (Gradient Of, SKRect Box, SKShader? Shader) _gradient;
     private (float Sweep, Vector2 Size, SKPath? Path) _wedge;
 
@@ -151,7 +153,12 @@ public sealed partial class Picture
                 region.Top + (int)Slice.Top,
                 region.Right - (int)Slice.Right,
                 region.Bottom - (int)Slice.Bottom);
-            canvas.DrawImageNinePatch(sprite.Image, middle, box, SKFilterMode.Linear, Brush.Tinting(tint));
+
+            // Skia draws a border pixel for pixel, so the canvas is scaled instead.
+            var density = MathF.Max(SlicePixelsPerUnit, SmallestDensity);
+            var scaled = new SKRect(box.Left * density, box.Top * density, box.Right * density, box.Bottom * density);
+            canvas.Scale(1f / density);
+            canvas.DrawImageNinePatch(sprite.Image, middle, scaled, SKFilterMode.Linear, Brush.Tinting(tint));
         }
         else
         {

@@ -36,6 +36,9 @@ public sealed partial class Picture : Graphic
     /// <summary>The border of the sprite, in its pixels, that keeps its size when the middle stretches.</summary>
     public Edges Slice { get; set; }
 
+    /// <summary>How many of those pixels make one unit: at 2, the border is drawn at half its size.</summary>
+    public float SlicePixelsPerUnit { get; set; } = 1f;
+
     public bool FlipX { get; set; }
 
     public bool FlipY { get; set; }
@@ -78,7 +81,7 @@ public sealed partial class Picture : Graphic
     protected override PaintedLook? Look => PaintedLook.Of(
         HashCode.Combine(
             HashCode.Combine(StateSprite.Alive() ?? Sprite.Alive(), Fit, Slice, FlipX, FlipY, Face, StateFace, Gradient),
-            HashCode.Combine(Radius, Lip, TopLine, Ring, Shadow, Notches, Dash),
+            HashCode.Combine(Radius, Lip, TopLine, Ring, Shadow, Notches, Dash, SlicePixelsPerUnit),
             HashCode.Combine(FillAmount, Fill, RoundEnd)),
         ShownColour);
 

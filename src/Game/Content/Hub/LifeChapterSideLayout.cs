@@ -1,6 +1,6 @@
 namespace Game.Content.Hub;
 
-/// <summary>Makes a side card's content as high as its picture is at the card's width.</summary>
+/// <summary>Makes a side card's content as high as its picture is at the card's width, and scales the picture's border along.</summary>
 public sealed class LifeChapterSideLayout : WidthFollower
 {
     public Picture? cardImage;
@@ -20,12 +20,13 @@ public sealed class LifeChapterSideLayout : WidthFollower
 
     protected override bool Fit(float width)
     {
-        if (cardImage.Alive()?.Sprite is not { } sprite || content == null)
+        if (cardImage.Alive() is not { Sprite: { } sprite } picture || content == null)
         {
             return false;
         }
 
         appliedSprite = sprite;
+        picture.SlicePixelsPerUnit = sprite.Size.X / width;
         content.SizeDelta = content.SizeDelta with { Y = width * sprite.Size.Y / sprite.Size.X };
         return true;
     }
