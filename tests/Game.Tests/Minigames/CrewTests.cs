@@ -101,13 +101,13 @@ public sealed class CrewTests
         using var game = GameHarness.StartScene(Pair, WholeGame.Setup);
         game.Step();
         var (attacker, target) = (game.Find<CrewMember>("A"), game.Find<CrewMember>("B"));
-        var blow = new CloseCombatAction { damageMultiplier = 500 };
+        var blow = new CloseCombatAction { damageMultiplier = 500, canStun = true, stunChance = 100 };
         target.TakeHit(blow, attacker, default, speaker: null);
         Assert.Equal("hit", target.animator?.Current);
 
         game.Wait(2);
         target.TakeHit(blow, attacker, default, speaker: null);
-        Assert.Equal("death", target.animator?.Current);
+        Assert.Equal((true, "death"), (target.IsStunned(), target.animator?.Current));
     }
 
     [Fact]

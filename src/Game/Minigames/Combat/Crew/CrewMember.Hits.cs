@@ -65,7 +65,7 @@ public sealed partial class CrewMember
         var hasFallen = !IsAlive();
         TakeDamage(damage);
 
-        // An ordinary reaction would stand the fallen up again, as a stun would.
+        // An ordinary reaction would stand the fallen up again.
         var endsInFall = isFatal && action.HasDeathImpact;
         if (!hasFallen || endsInFall)
         {
@@ -81,7 +81,7 @@ public sealed partial class CrewMember
             Placement.TweenPosition(Placement.Position + push, KnockbackSeconds);
         }
 
-        if (action.canStun && Chance.Range(1, 101) <= action.stunChance && !isFatal)
+        if (action.canStun && Chance.Range(1, 101) <= action.stunChance)
         {
             Stun();
         }

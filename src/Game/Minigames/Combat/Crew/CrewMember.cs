@@ -75,10 +75,14 @@ public sealed partial class CrewMember : Component
 
     public void Cheer() => FadeTo("M_Cheer");
 
+    /// <summary>The fallen stay down.</summary>
     public void Stun()
     {
         isStunned = true;
-        FadeTo("Dizzy");
+        if (IsAlive())
+        {
+            FadeTo("Dizzy");
+        }
     }
 
     public void RemoveStun()
