@@ -1,3 +1,4 @@
+using Game.Base.Extensions;
 using Game.Base.Saves;
 using Game.Shell.RemoteConfig;
 
@@ -51,13 +52,18 @@ public sealed class SubscriptionData
         cooldownTitleKey = titleText_localized.Key,
     };
 
-    private static string TitleTable() => RuravPlayerPrefs.SelectedRurav switch
+    /// <summary>Throws for a story that this version doesn't know: its waits would get another story's titles.</summary>
+    private static string TitleTable()
     {
-        Rurav.RizuVazud => "Cooldown_RizuVazud_Table",
-        Rurav.DadOravuz => "Cooldown_PrisonRurav_Table",
-        Rurav.Vozaz_Ezovi => "Cooldown_RivirAliveRurav_Table",
-        _ => "CoolDown Table",
-    };
+        var stored = PlayerPrefsTracked.GetString(SaveKey.SelectedRurav);
+        return (stored is "" ? Rurav.Marvane : stored.ToEnum<Rurav>()) switch
+        {
+            Rurav.RizuVazud => "Cooldown_RizuVazud_Table",
+            Rurav.DadOravuz => "Cooldown_PrisonRurav_Table",
+            Rurav.Vozaz_Ezovi => "Cooldown_RivirAliveRurav_Table",
+            _ => "CoolDown Table",
+        };
+    }
 }
 
 /// <summary>A <see cref="SubscriptionData"/> as remote values spell it.</summary>

@@ -47,7 +47,8 @@ public sealed class RemoteValueTests
     {
         using var play = Boot(
             ("subscription_data", """{"premiumDayData":[{"subscriptionDay":9}]}"""), ("cool_down_config", """{"values":[]}"""),
-            ("side", """{"values":[{"cooldownLevel":4,"cooldownTime":2.5}]}"""), ("bad", """{"values":[{"cooldownLevel":5},null]}"""));
+            ("side", """{"values":[{"cooldownLevel":4,"cooldownTime":2.5}]}"""), ("bad", """{"values":[{"cooldownLevel":5},null]}"""),
+            ("late", """{"values":[{"cooldownLevel":6}]}"""));
         (int, float) WaitAfter(string key)
         {
             new UpdateCooldownScreenRemoteConfig().Execute(key);
@@ -59,6 +60,9 @@ public sealed class RemoteValueTests
         Assert.Equal((9, 0f), WaitAfter(""));
         Assert.Equal((4, 2.5f), WaitAfter("side"));
         Assert.Equal((4, 2.5f), WaitAfter("bad"));
+
+        PlayerPrefsTracked.SetString(SaveKey.SelectedRurav, "ALaterStory");
+        Assert.Equal((4, 2.5f), WaitAfter("late"));
     }
 
     [Fact]
