@@ -18,6 +18,7 @@ public sealed class KeyStoreTests : IDisposable
         PlayerPrefsTracked.SetInt("name", 1);
         PlayerPrefsTracked.SetString("name", "a:b");
         PlayerPrefsTracked.SetFloat("speed", 0.1f);
+        PlayerPrefsTracked.SetFloat("tiny", 0.0001f);
         PlayerPrefsTracked.SetInt("gems", -3);
         PlayerPrefsTracked.SetInt("lost", 1);
         Preferences.DeleteKey("lost");
@@ -25,8 +26,10 @@ public sealed class KeyStoreTests : IDisposable
 
         var export = PlayerPrefsTracked.ToDictionary();
 
-        Assert.Equal(new() { ["name"] = "str:a:b", ["speed"] = "float:0.100000001", ["gems"] = "int:-3" }, export);
-        Assert.Equal("""["name","speed","gems","lost"]""", Preferences.GetString("__TRACKED_KEYS__"));
+        Assert.Equal(
+            new() { ["name"] = "str:a:b", ["speed"] = "float:0.100000001", ["tiny"] = "float:0.0000999999975", ["gems"] = "int:-3" },
+            export);
+        Assert.Equal("""["name","speed","tiny","gems","lost"]""", Preferences.GetString("__TRACKED_KEYS__"));
         Assert.Equal(("a:b", "x:y"), (PlayerPrefsTracked.StripTypePrefix(export["name"]), PlayerPrefsTracked.StripTypePrefix("x:y")));
     }
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json;
 
 namespace Game.Base.Saves;
@@ -171,9 +172,18 @@ public static class PlayerPrefsTracked
     // The store answers a read of the wrong type with the caller's default, so the type is found by trial.
     private static string? TypedText(string key) =>
         GetString(key, NoText) is var text and not NoText ? "str:" + text
-        : GetFloat(key, float.MinValue) is var number and not float.MinValue ? Invariant($"float:{number:G9}")
+        : GetFloat(key, float.MinValue) is var number and not float.MinValue ? "float:" + NineDigits(number)
         : GetInt(key, int.MinValue) is var whole and not int.MinValue ? Invariant($"int:{whole}")
         : null;
+
+    // The general format would write numbers from 0.00001 to 0.0001 with an exponent.
+    private static string NineDigits(float number)
+    {
+        var text = number.ToString("G9", CultureInfo.InvariantCulture);
+        return text.EndsWith("E-05", StringComparison.Ordinal)
+            ? Invariant($"{decimal.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture)}")
+            : text;
+    }
 
     private sealed class TrackedList
     {
