@@ -50,8 +50,7 @@ public sealed partial class DailyRewardsUI
     /// <summary>"100 Gems + 2 Skip".</summary>
     public string Summary(DailyRewardDay? day, bool lowerSkip) => string.Join(" + ", (day?.items ?? []).Select(item =>
     {
-        var isLower = lowerSkip && item.type == DailyRewardType.Skip && Locales.Shown.Code == Locales.English;
-        var label = isLower ? Label(item).ToLowerInvariant() : Label(item);
+        var label = lowerSkip && item.type == DailyRewardType.Skip ? Label(item).ToLowerInvariant() : Label(item);
         return item.type is DailyRewardType.Outfit or DailyRewardType.SpinWheel ? label : Counted(item.amount, label);
     }));
 
