@@ -141,8 +141,12 @@ public sealed partial class BusinessHandler
             businessUnlocked = true;
             KillAnimate();
             row.ShowRunning();
+            SpawnUnlockFX();
             businessHandler.Alive()?.StartBusiness(this);
         }
+
+        /// <summary>The moment for an effect. So far a purchase has none but the row's new look.</summary>
+        public void SpawnUnlockFX() { }
 
         /// <summary>Buys it. One that was bought before is not charged again.</summary>
         public void UnlockMain()

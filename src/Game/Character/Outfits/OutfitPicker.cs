@@ -83,8 +83,14 @@ public sealed class OutfitPicker : Component
     {
         var carousel = View.circularScrollingList;
         carousel.Build(new CarouselBank { Count = outfitPickerList.Count }, View.listBoxSource, BoxCount);
-        outfit_PickupItems =
-            [.. carousel.Boxes.OrderBy(static box => box.Content).Select(static box => box.Owner.Require<Outfit_PickupItem>())];
+        outfit_PickupItems = [.. carousel.Boxes.Select(static box => box.Owner.Require<Outfit_PickupItem>())];
+        if (outfit_PickupItems.Count > 1)
+        {
+            // The second box stands in the middle, where the first offer belongs.
+            outfit_PickupItems.Reverse(0, 2);
+            EngineLog.Info("Swapped index 0 and 1");
+        }
+
         foreach (var (index, card) in outfit_PickupItems.Index())
         {
             card.Owner.Name = Invariant($"Offer{index}");

@@ -1,3 +1,4 @@
+using System.Collections;
 using Game.Base.Cues;
 using Game.Base.Panels;
 using Game.DayPlay.Days;
@@ -50,13 +51,25 @@ public sealed class ChapterPage : Component
     {
         foreach (var (day, button, number) in spawnedButtons)
         {
-            var (background, ink) = day == currentDay ? (currentDaySprite, Colour.White)
-                : day > furthestDay ? (lockedDaySprite, lockedTextColor)
-                : (completedDaySprite, completedTextColor);
+            button.Interactable = day <= furthestDay;
+            if (day > furthestDay)
+            {
+                lockedDaySprite.ShowOn(button.Owner.Get<Picture>());
+                StartRoutine(ForceTextColor(number, lockedTextColor));
+                continue;
+            }
+
+            var (background, ink) = day == currentDay ? (currentDaySprite, Colour.White) : (completedDaySprite, completedTextColor);
             background.ShowOn(button.Owner.Get<Picture>());
             number.Colour = ink;
-            button.Interactable = day <= furthestDay;
         }
+    }
+
+    /// <summary>One frame later, so that it outlasts whatever a button does to its label as it is switched off.</summary>
+    private static IEnumerator ForceTextColor(Label label, Colour colour)
+    {
+        yield return null;
+        label.Alive()?.Colour = colour;
     }
 
     /// <summary>Decoding it would take as long as all the rest of the page, so a worker does that.</summary>

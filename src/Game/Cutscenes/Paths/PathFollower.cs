@@ -46,6 +46,9 @@ public sealed class PathFollower : Component
     public Vector3 positionOffset;
     public FollowUpdateMode updateMode = FollowUpdateMode.Update;
 
+    /// <summary>For tools that show a scene's paths to its author. The game never draws one.</summary>
+    public bool drawGizmos = true;
+
     public BoundEvent OnStart = new();
     public BoundEvent OnEnd = new();
     public BoundEvent OnLoop = new();

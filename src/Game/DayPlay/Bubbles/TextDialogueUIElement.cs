@@ -86,7 +86,7 @@ public sealed partial class TextDialogueUIElement : Component
         }
         else if (bg.Length > 0)
         {
-            SetBackground(bg);
+            SetBackground(bg, _subtitle);
         }
     }
 
@@ -119,6 +119,9 @@ public sealed partial class TextDialogueUIElement : Component
         Adopt(shown.textHolder, parametersContentHolder.Placement);
         Owner.Get<ColumnGroup>()?.Padding = StyledPadding;
     }
+
+    /// <summary>The same for a shown line. All lines of a style look alike.</summary>
+    public void SetBackground(string backgroundID, DialogueLine subtitle) => SetBackground(backgroundID);
 
     public TextDialogueBackground? GetBackground(string backgroundID) => backgrounds.FindLast(style => style.name == backgroundID);
 
