@@ -1,4 +1,5 @@
 using Game.Analytics;
+using Game.Base.Back;
 using Game.Base.Saves;
 using Game.Base.Sound;
 using Game.DayPlay.Chat;
@@ -162,11 +163,14 @@ public sealed partial class DayCompleteHandler
         SaveGameManager.Current.ForgetHistory();
     }
 
-    /// <summary>The ad stands over the start-up cover, and a question on top of that would hide where it has come from.</summary>
+    /// <summary>
+    /// The ad stands over the start-up cover, and a question on top of that would hide where it has come from. A daily reward that fell
+    /// due during the day comes first.
+    /// </summary>
     private async Task AskOnceHomeShowsAsync(int day)
     {
         var cover = Registry.initializationManager.initializationCanvas;
-        await Frames.Until(() => cover.canvasGroup.Opacity == 0f, LifeToken);
+        await Frames.Until(() => cover.canvasGroup.Opacity == 0f && BackButtonManager.Instance is not { OpenCount: > 0 }, LifeToken);
         ShowAfterLevelCompletedScreens(day);
     }
 

@@ -1,8 +1,9 @@
+using Game.Base.Back;
 using Game.Base.Sound;
 
 namespace Game.Shell.Notifications;
 
-/// <summary>Shows a notification in the window, for desktops that have no service for it. It goes by itself, or with a tap.</summary>
+/// <summary>Shows a notification in the window, for desktops that have no service for it. It makes room for any screen that opens, and goes by itself or with a tap.</summary>
 public sealed class ReminderBanner : Component
 {
     private const string Address = "ui/waits/reminder";
@@ -14,6 +15,8 @@ public sealed class ReminderBanner : Component
     public required Label title;
     public required Label text;
 
+    private float _restY;
+    private bool _isOut;
     private float _stayed;
 
     public static void Show(string title, string text)
@@ -26,24 +29,36 @@ public sealed class ReminderBanner : Component
     public void Dismiss()
     {
         On = false;
-        card.TweenAnchoredY(HiddenY, SlideSeconds).Ease(Ease.InBack).Clock(ClockKind.Real).OnComplete(() => Things.Destroy(Owner));
+        Slide(HiddenY, Ease.InBack).OnComplete(() => Things.Destroy(Owner));
     }
 
     protected override void OnFirstFrame()
     {
-        var rest = card.AnchoredPosition;
-        card.AnchoredPosition = rest with { Y = HiddenY };
-        card.TweenAnchoredY(rest.Y, SlideSeconds).Ease(Ease.OutBack).Clock(ClockKind.Real);
+        _restY = card.AnchoredPosition.Y;
+        card.AnchoredPosition = card.AnchoredPosition with { Y = HiddenY };
         SoundManager.Instance?.PlaySFX("notification");
     }
 
-    // Only time in which the player may be looking counts.
     protected override void OnFrame()
     {
-        _stayed += GameHost.HasFocus ? Math.Min(GameClock.RealDelta, GameClock.LongestDelta) : 0f;
+        var hasRoom = BackButtonManager.Instance is not { OpenCount: > 0 };
+        if (hasRoom != _isOut)
+        {
+            _isOut = hasRoom;
+            Slide(hasRoom ? _restY : HiddenY, hasRoom ? Ease.OutBack : Ease.InBack);
+        }
+
+        // Only time in which the player may be looking counts.
+        _stayed += _isOut && GameHost.HasFocus ? Math.Min(GameClock.RealDelta, GameClock.LongestDelta) : 0f;
         if (_stayed > StaySeconds)
         {
             Dismiss();
         }
+    }
+
+    private Tween Slide(float y, Ease ease)
+    {
+        Tweens.Kill(card);
+        return card.TweenAnchoredY(y, SlideSeconds).Ease(ease).Clock(ClockKind.Real);
     }
 }
