@@ -106,10 +106,10 @@ public abstract partial class SimulatedAdSdk
         return !Reachability.IsOnline ? AdFailure.Offline : order == "no-fill" || _soldOut.Contains(format) ? AdFailure.NoFill : null;
     }
 
-    /// <summary>Each format begins with another advertiser, and not every day with the same one.</summary>
+    /// <summary>Each format begins with another advertiser, and not every start with the same one.</summary>
     private LoadedAd Sell(AdFormat format, string adUnitId, string? order)
     {
-        var turn = _turns.TryGetValue(format, out var last) ? last + 1 : GameClock.DeviceUtc.DayOfYear + (int)format;
+        var turn = _turns.TryGetValue(format, out var last) ? last + 1 : (int)GameClock.DeviceUtc.TimeOfDay.TotalMinutes + (int)format;
         _turns[format] = turn;
         var creative = Creatives[turn % Creatives.Count];
         var usual = format == AdFormat.Banner ? Math.Round(creative.revenue * BannerShare, 4) : creative.revenue;
