@@ -38,8 +38,8 @@ public sealed record Fit(Topic Topic, float Sureness, int Weight, IReadOnlyList<
     /// <summary>Phrases alone make less sure than phrases and examples together, and each word of them counts.</summary>
     private const float ByWordsAlone = 0.12f, ByEachWord = 0.08f;
 
-    /// <summary>A line for one act fits many a message of another: "news" is seldom far from "good".</summary>
-    private const float FitsOthers = 0.12f;
+    /// <summary>A line that would fit any message of its act gives way to one about the matter that is nearly as sure.</summary>
+    private const float GivesWay = 0.03f;
 
     /// <summary>Shorter words meet in a message and a reply by chance.</summary>
     private const int LongWord = 5;
@@ -60,7 +60,7 @@ public sealed record Fit(Topic Topic, float Sureness, int Weight, IReadOnlyList<
         {
             return topic.Unless.Exists(phrase => Phrase.IsIn(phrase, message))
                 ? null
-                : new Fit(topic, FitsOthers + (topic.Does.Sum(act => message.Impression.Acts[act]) * topic.Rank / 10f), 0, []);
+                : new Fit(topic, (topic.Does.Sum(act => message.Impression.Acts[act]) * topic.Rank / 10f) - GivesWay, 0, []);
         }
 
         var byWords = ByWords(topic, message);
