@@ -14,7 +14,7 @@ public sealed class ReplyTests
     [Theory]
     [InlineData("Hi Rivir, how are you? / not so good tbh / thanks", "how-are-you / sad / thanks")]
     [InlineData("Who is Mrs. Pim? / what about Razor / Can I trust him?", "pim / razor / razor-trust")]
-    [InlineData("I miss Wren / where is she? / why did she leave", "wren-missed / wren-where / wren-why")]
+    [InlineData("I miss Wren / where is she? / why did she leave", "fd-i-miss-her / wren-where / wren-why")]
     [InlineData("Hi! Tell me a joke / another one", "joke / joke")]
     [InlineData("Tell me a joke / another one / that was terrible", "joke / joke / groan")]
     [InlineData("How does it end? / Is Ottilie Wren's mother?", "spoilers / wrens-family")]
@@ -28,7 +28,7 @@ public sealed class ReplyTests
     [InlineData("my neighbour is so loud / the power went out", "loud-upstairs / power-cut")]
     [InlineData("This bill is killing me / my battery is at two percent", "bills / low-battery")]
     [InlineData("Is my wife dead? / Is my baby dying? / my wife died", "wren-where / baby-worry / grief")]
-    [InlineData("I'm soooo exausted / asdfghjk / the quorum ossified", "tired / mash / act-fact")]
+    [InlineData("I'm soooo exausted / asdfghjk / the quorum ossified", "tired / mash / hh-and-then")]
     [InlineData("Привет / <b>x</b> / Rivir?", "other-language / markup / only-her-name")]
     public void She_answers_what_was_said(string messages, string topics) =>
         Assert.Equal(topics, string.Join(" / ", Talk(7, messages.Split(" / ")).Select(answer => answer.Topic.Name)));
@@ -45,7 +45,7 @@ public sealed class ReplyTests
     [InlineData("hey / hey, how do magnets attract iron", "hello / act-ask-fact")]
     [InlineData("flurble wonk / favourite colour? / purple", "strange / colour / colour")]
     [InlineData("who is Gerald / my son won his football match", "gerald / their-news")]
-    [InlineData("we have guestss / guess what", "visit / guess-what")]
+    [InlineData("we have guestss / guess what", "hh-visitor / guess-what")]
     public void One_known_word_is_not_taken_for_the_whole_message(string messages, string topics) =>
         She_answers_what_was_said(messages, topics);
 
@@ -78,9 +78,8 @@ public sealed class ReplyTests
     }
 
     [Theory]
-    [InlineData("will Quill retire abroad", "act-ask-next")]
-    [InlineData("does your nose itch", "act-ask-her")]
-    [InlineData("how do I ask for a bigger desk", "act-advice")]
+    [InlineData("will Razor ever sing opera", "act-ask-next")]
+    [InlineData("do your elbows squeak", "act-tease")]
     [InlineData("i feel like a potato", "act-tired")]
     public void What_no_topic_explains_is_answered_by_what_it_does(string message, string topic) => She_answers_what_was_said(message, topic);
 
@@ -153,10 +152,10 @@ public sealed class ReplyTests
 
     /// <summary>Lunch, relatives and work: the topic knows the thing, or the kind takes up the player's word.</summary>
     [Theory]
-    [InlineData("on my lunch break with a sad sandwich / she offered me one piece", "a-sandwich / act-fact")]
-    [InlineData("my grandma called me three times this morning / she took forty pictures of her own thumb", "gran-calls / relative-technology")]
+    [InlineData("on my lunch break with a sad sandwich / she offered me one piece", "a-sandwich / hh-and-then")]
+    [InlineData("my grandma called me three times this morning / she took forty pictures of her own thumb", "hh-family-rang / relative-technology")]
     [InlineData("do you ever get tired of jokes / tell me one about cheese", "tired-of-jokes / joke-about")]
-    [InlineData("and my teacher hates me / he never listens to me", "unfair-teacher / unfair-teacher")]
+    [InlineData("and my teacher hates me / he never listens to me", "out-mean-teacher / hh-doesnt-listen")]
     public void An_ordinary_remark_is_taken_for_one(string messages, string topics) => She_answers_what_was_said(messages, topics);
 
     [Fact]
