@@ -15,6 +15,20 @@ public sealed class PlayFabRestoreManager
 
     public event Action<DataCompareResult>? OnCompareComplete;
 
+    /// <summary>For whoever waits until the device's save has been kept and pushed. No road leads there so far, so nothing raises it.</summary>
+    public event Action OnPushComplete
+    {
+        add { }
+        remove { }
+    }
+
+    /// <inheritdoc cref="OnPushComplete"/>
+    public event Action OnNoActionNeeded
+    {
+        add { }
+        remove { }
+    }
+
     public static PlayFabRestoreManager Instance => Session.State<PlayFabRestoreManager>();
 
     /// <summary>Answers with none when the data can't be fetched.</summary>

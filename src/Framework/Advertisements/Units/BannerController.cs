@@ -19,6 +19,9 @@ public sealed partial class BannerController : AdUnitController<IBannerAdResult>
 
     private bool _isFullscrenAdShown;
 
+    /// <summary>Also logs why banners go and come back. Off unless somebody looks for just that.</summary>
+    public bool verboseBannerLogs { get; set; }
+
     public BannerController()
     {
         Core.InitializationSucceeded += ListenToHost;
@@ -39,6 +42,7 @@ public sealed partial class BannerController : AdUnitController<IBannerAdResult>
     public void Hide()
     {
         _wasBannerShown &= _isFullscrenAdShown;
+        LogVerbosely("Hiding all banners");
         ClearShowGuardState();
         HideExcluding(null);
         CancelSwapTimer(clearShowGuardState: false);
@@ -47,6 +51,7 @@ public sealed partial class BannerController : AdUnitController<IBannerAdResult>
     /// <summary>A provider needn't report this. Were it still the current one, the unit would count as showing for ever.</summary>
     public void Destroy()
     {
+        LogVerbosely("Destroying banner");
         TellProviders<IDestroyableAdProvider>("destroying", except: null, static provider => provider.Destroy());
         Follow(null);
         CancelSwapTimer(clearShowGuardState: true);
@@ -54,12 +59,14 @@ public sealed partial class BannerController : AdUnitController<IBannerAdResult>
 
     public void OnAdEvent(FullscreenAdShownEvent adEvent)
     {
+        LogVerbosely($"Fullscreen Ad Shown event, hiding {_wasBannerShown}");
         _isFullscrenAdShown = true;
         Hide();
     }
 
     public void OnAdEvent(FullscreenAdHiddenEvent adEvent)
     {
+        LogVerbosely($"Fullscreen Ad Hidden event wasBannerShown={_wasBannerShown} ");
         _isFullscrenAdShown = false;
         if (_wasBannerShown)
         {
@@ -103,6 +110,14 @@ public sealed partial class BannerController : AdUnitController<IBannerAdResult>
         CurrentProvider?.StateChanged -= HandleBannerProviderStateChanged;
         currentSelector?.OnFinished(result);
         EmitFinished(result);
+    }
+
+    private void LogVerbosely(string what)
+    {
+        if (verboseBannerLogs)
+        {
+            Log.Info($"{LogPreamble} {what}");
+        }
     }
 
     private void HideExcluding(IAdUnitProvider<IBannerAdResult>? shown) =>

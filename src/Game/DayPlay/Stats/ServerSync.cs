@@ -51,6 +51,7 @@ internal sealed class ServerSync
 
         _hookedSyncSignals = true;
         PlayFabRestoreManager.Instance.OnRestoreComplete += () => _syncSettled = true;
+        PlayFabRestoreManager.Instance.OnPushComplete += () => _syncSettled = true;
         PlayFabRestoreManager.Instance.OnCompareComplete += _ => _compareDoneAt = GameClock.RealNow;
     }
 }
