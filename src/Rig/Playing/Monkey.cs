@@ -122,7 +122,7 @@ public sealed class Monkey(GameHarness game, int seed)
             }
 
             // If it can, it gives up with nothing open that would hide the dead end from the picture.
-            if (moves > RecoveryMoves * (BackButtonManager.Instance is { OpenCount: > 0 } ? 2 : 1))
+            if (moves > RecoveryMoves * (BackButtonManager.IsAnyOpen ? 2 : 1))
             {
                 throw Failure($"A dead end, at the line \"{line?.Line.Entry.DialogueText}\"", actsBefore);
             }

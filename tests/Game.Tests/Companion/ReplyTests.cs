@@ -79,7 +79,8 @@ public sealed class ReplyTests
 
     [Theory]
     [InlineData("will Razor ever sing opera", "act-ask-next")]
-    [InlineData("do your elbows squeak", "act-tease")]
+    [InlineData("do you count the pixels", "act-ask-her")]
+    [InlineData("how do I explain this to my plumber", "act-advice")]
     [InlineData("i feel like a potato", "act-tired")]
     public void What_no_topic_explains_is_answered_by_what_it_does(string message, string topic) => She_answers_what_was_said(message, topic);
 

@@ -24,6 +24,9 @@ public sealed class BackButtonManager : Component
 
     public int OpenCount => backStack.Count;
 
+    /// <summary>Whether any screen is open over the one that the scene began with.</summary>
+    public static bool IsAnyOpen => Instance is { OpenCount: > 0 };
+
     /// <summary>For inspection, top first.</summary>
     public IReadOnlyList<string> debugStack => [.. backStack.Select(request => request.ToString()).Reverse()];
 

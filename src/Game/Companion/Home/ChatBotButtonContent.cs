@@ -40,7 +40,7 @@ public sealed class ChatBotButtonContent : Component
 
     public void RefreshAnimations()
     {
-        if (!IsLive || _chatOpen || BackButtonManager.Instance?.OpenCount > 0)
+        if (!IsLive || _chatOpen || BackButtonManager.IsAnyOpen)
         {
             StopWave();
             StopBubble();

@@ -170,7 +170,7 @@ public sealed partial class DayCompleteHandler
     private async Task AskOnceHomeShowsAsync(int day)
     {
         var cover = Registry.initializationManager.initializationCanvas;
-        await Frames.Until(() => cover.canvasGroup.Opacity == 0f && BackButtonManager.Instance is not { OpenCount: > 0 }, LifeToken);
+        await Frames.Until(() => cover.canvasGroup.Opacity == 0f && !BackButtonManager.IsAnyOpen, LifeToken);
         ShowAfterLevelCompletedScreens(day);
     }
 

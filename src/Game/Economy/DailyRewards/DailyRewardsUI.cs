@@ -49,7 +49,7 @@ public sealed partial class DailyRewardsUI : Component
 
     private static GAAnalyticsController? Analytics => App.GetInstance()?.GetController<GAAnalyticsController>();
 
-    private static bool IsHomeCovered => BackButtonManager.Instance is { OpenCount: > 0 };
+    private static bool IsHomeCovered => BackButtonManager.IsAnyOpen;
 
     /// <summary>None before the first opening.</summary>
     private RewardBoardView? Board => boardPage.Find<RewardBoardView>();

@@ -41,7 +41,7 @@ public sealed class ReminderBanner : Component
 
     protected override void OnFrame()
     {
-        var hasRoom = BackButtonManager.Instance is not { OpenCount: > 0 };
+        var hasRoom = !BackButtonManager.IsAnyOpen;
         if (hasRoom != _isOut)
         {
             _isOut = hasRoom;
