@@ -10,10 +10,19 @@ async function smallJpeg(canvas) {
   }
 }
 
+// A chat shows it this large on the largest screens; more would only weigh on the player's memory.
+function shrunk(canvas) {
+  const small = Object.assign(document.createElement("canvas"), { width: 800, height: 600 });
+  const pen = small.getContext("2d");
+  pen.imageSmoothingQuality = "high";
+  pen.drawImage(canvas, 0, 0, small.width, small.height);
+  return small;
+}
+
 try {
   const { default: draw } = await import(`./scenes/${name}.js`);
   await document.fonts.load("80px Hand");
-  await send("/save", await smallJpeg(await draw(1200, 900)));
+  await send("/save", await smallJpeg(shrunk(await draw(1200, 900))));
 } catch (error) {
   await send("/fail", String(error?.stack ?? error));
 }
