@@ -22,8 +22,10 @@ internal sealed class Housekeeping
     /// <summary>The runtime collects them after 8 MB, and a screen that opens allocates up to 4.</summary>
     private const long YoungBytesWorthIt = 2 << 20;
 
-    /// <summary>Given back in one turn. As much again may hang on it, which only the next one finds.</summary>
+    /// <summary>Given back in one turn. As much again may hang on it, which only the next ones find.</summary>
     private const long BytesLeadingOn = 8 << 20;
+
+    private const int TurnsMore = 2;
 
     private static readonly Action<GraphicsDevice>[] Steps =
     [
@@ -46,7 +48,7 @@ internal sealed class Housekeeping
     private int _step;
     private Task _packing = Task.CompletedTask;
     private long _heldBefore;
-    private bool _mustLookAgain;
+    private int _turnsLeft;
     private double _restsSince;
     private double _tidiedAt;
     private long _allocatedBefore;
@@ -73,7 +75,12 @@ internal sealed class Housekeeping
 
             Steps[_step](device);
             _step = (_step + 1) % Steps.Length;
-            _mustLookAgain = _step == 0 && _heldBefore - Environment.WorkingSet > BytesLeadingOn;
+            if (_step == 0)
+            {
+                var hasLedOn = _heldBefore - Environment.WorkingSet > BytesLeadingOn;
+                _turnsLeft = _turnsLeft > 0 ? _turnsLeft - 1 : hasLedOn ? TurnsMore : 0;
+            }
+
             _tidiedAt = FramePacer.Now;
             _allocatedBefore = GC.GetTotalAllocatedBytes();
         }
@@ -99,7 +106,7 @@ internal sealed class Housekeeping
     /// <summary>Screens that come and go leave pictures behind, which nobody counts as garbage.</summary>
     private bool IsWorthIt(GraphicsDevice device)
     {
-        var hasNews = _mustLookAgain || device.RepaintedAllAt > _tidiedAt || MeshPacking.Current.IsDue;
+        var hasNews = _turnsLeft > 0 || device.RepaintedAllAt > _tidiedAt || MeshPacking.Current.IsDue;
         return (hasNews && FramePacer.Now - _tidiedAt > SecondsBetween) || GC.GetTotalAllocatedBytes() - _allocatedBefore >= BytesWorthIt;
     }
 }
