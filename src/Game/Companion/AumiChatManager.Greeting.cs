@@ -51,10 +51,7 @@ public sealed partial class AumiChatManager
 
         _loading.Alive()?.GiveWay(true);
         panel.SetAvatarTexture(avatar.Output);
-        if (!_inFlight)
-        {
-            panel.SetStatus("");
-        }
+        panel.SetStatus(_inFlight ? TypingLine : "");
 
         if (!_sentThisOpen)
         {

@@ -28,6 +28,8 @@ public sealed partial class AumiChatManager
 
     private Routine? _replySpeech;
 
+    private static string TypingLine => LocalizedText("chatbot_reply_slow", "Rivir is typing a reply…");
+
     /// <summary>Sends the message that was last refused for lack of quota.</summary>
     public static void NotifyMessagesGranted()
     {
@@ -46,7 +48,7 @@ public sealed partial class AumiChatManager
 
     private static IEnumerator SlowReplyHint(AumiChatPanel panel)
     {
-        panel.SetStatus(LocalizedText("chatbot_reply_slow", "Rivir is typing a reply…"));
+        panel.SetStatus(TypingLine);
         yield return Wait.RealSeconds(SlowerAfterSeconds);
         panel.SetStatus(LocalizedText("chatbot_reply_slower", "Still typing… almost there"));
     }

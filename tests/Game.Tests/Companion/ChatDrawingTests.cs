@@ -27,6 +27,26 @@ public sealed class ChatDrawingTests
     }
 
     [Fact]
+    public void Closing_fades_her_out_and_does_not_black_her_out_first()
+    {
+        using var chat = new OpenChat();
+        chat.Game.Wait(1);
+        var sky = RednessOfSky();
+
+        OpenChat.Manager.Close();
+        chat.Game.Step();
+
+        Assert.InRange(sky, 150, 255);
+        Assert.Equal(sky, RednessOfSky(), tolerance: 10f);
+
+        float RednessOfSky()
+        {
+            using var picture = chat.Game.Screenshot();
+            return picture.GetPixel(picture.Width / 20, picture.Height / 5).Red;
+        }
+    }
+
+    [Fact]
     public void An_Arabic_chip_is_as_wide_as_its_words_are_drawn()
     {
         using var chat = new OpenChat();

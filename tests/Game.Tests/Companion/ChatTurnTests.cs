@@ -99,7 +99,7 @@ public sealed class ChatTurnTests
 
         chat.Open();
         chat.Game.Wait(3);
-        Assert.Equal("Well?", OpenChat.Bubbles[0]);
+        Assert.Equal(("Well?", "Rivir is typing a reply…"), (OpenChat.Bubbles[0], OpenChat.Panel.Status));
         chat.AwaitTurn();
 
         Assert.Equal(["Well?", "Go on."], OpenChat.Bubbles);

@@ -37,7 +37,12 @@ public sealed partial class AumiAvatarController
     private Camera ReplaceCamera(string name)
     {
         Things.DestroyNow(_cam.Alive()?.Owner);
-        Output?.Clear();
+        if (_renderOn)
+        {
+            // A closing chat fades out with her last picture.
+            Output?.Clear();
+        }
+
         _cam = new SceneObject(name, Placement).Add<Camera>();
         _cam.On = _renderOn;
         return _cam;
