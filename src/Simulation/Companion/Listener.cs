@@ -34,7 +34,11 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
     /// <summary>Fewer say nothing that a greeting beside them doesn't.</summary>
     private const int FewestWords = 3;
 
+    /// <summary>How likely a message must be to put her right, for its beginning to be only that.</summary>
+    private const float Plainly = 0.3f;
+
     private readonly string _herLast = request.History.LastOrDefault(turn => turn.Role == "assistant")?.Text ?? "";
+    private readonly string[] _hers = [.. request.History.Where(turn => turn.Role == "assistant").Select(turn => turn.Text).Reverse()];
     private readonly string[] _earlier = [.. request.History.Where(turn => turn.Role == "user").Select(turn => turn.Text).Reverse()];
 
     public Heard Listen(string text)
@@ -54,6 +58,12 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
         if (Ranked(grave, topic => topic.Rank >= Replier.Care && MayBeMeant(topic, grave)) is not [] and var distress)
         {
             return new(whole, whole, distress, []);
+        }
+
+        // What she has misheard is said once more.
+        if (whole.Impression.Corrects > Plainly && SaidAgain().Match(text) is { Success: true, Groups: var again })
+        {
+            return Listen(again["what"].Value + (again["asked"].Success ? "?" : ""));
         }
 
         var (rest, asides, beside) = SetAsidesApart(text);
@@ -197,9 +207,8 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
             return;
         }
 
-        var meant = _earlier.Take(PronounReach)
-            .Select(line => new Utterance(line, mind.Book))
-            .Select(line => people.Where(person => Fit.IsNamed(person, line)).MinBy(person => person.Rank))
+        var meant = _earlier.Zip(_hers).Take(PronounReach)
+            .Select(turn => MeantBy(people, new Utterance(turn.First, mind.Book), new Utterance(turn.Second, mind.Book)))
             .FirstOrDefault(person => person is not null);
         if (meant is { Rank: >= Replier.Understood })
         {
@@ -208,6 +217,25 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
             message.Words.InsertRange(at, meant.Hears[0][0].Split(' '));
         }
     }
+
+    /// <summary>She tells of people in passing, too, so she means only whom she begins with, and only if the player wasn't speaking of somebody already.</summary>
+    private static Topic? MeantBy(List<Topic> people, Utterance theirs, Utterance hers)
+    {
+        if (people.FindAll(person => Fit.IsNamed(person, theirs)) is not [] and var named)
+        {
+            return named.MinBy(person => person.Rank);
+        }
+
+        return people.Exists(person => person.Pronouns.Exists(theirs.Words.Contains))
+            ? null
+            : people.Find(person => person.Rank >= Replier.Understood && person.Hears[0].SelectMany(phrase => Phrase.Find(phrase, hers)).Any(IsFirst));
+
+        bool IsFirst((int Start, int Length) place) => place.Start < hers.Words.IndexOf(Utterance.Break, 1);
+    }
+
+    [GeneratedRegex(@"^(no|nah|well|sorry)?[\s.,!]*(what )?i( only| just| actually)? ((?<asked>asked|was asking)( you)? (if|whether|about)|(said|meant?)( was| is| that)?)[\s,:]+(?!it\b|to\b|well\b)(?<what>.+)$",
+        RegexOptions.IgnoreCase | RegexOptions.ExplicitCapture)]
+    private static partial Regex SaidAgain();
 
     [GeneratedRegex(@"[^.,!?;:…\n]+[.,!?;:…\s]*|[.,!?;:…\s]+")]
     private static partial Regex Clause();

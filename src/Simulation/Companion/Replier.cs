@@ -72,13 +72,13 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
 
         var text = Begin(request.Message);
         var (whole, message, fits, asides) = new Listener(mind, request, (fit, heard) => Possible(fit, heard).Any()).Listen(text);
-        if (GoOn(whole, fits.FirstOrDefault()) is { } next)
+        var best = fits.FirstOrDefault();
+        if (GoOn(whole, best is null || Fresh(best, message) is not null ? best : best with { Sureness = best.Sureness - Near }) is { } next)
         {
             return WithAsides(next, asides);
         }
 
         // Having said all about what was asked, she says so rather than answer something far less to the point.
-        var best = fits.FirstOrDefault();
         var near = fits.TakeWhile(fit => fit.Topic.Does is []).Where(fit => fit.Topic.Rank >= Understood && fit.Sureness > best?.Sureness - Near);
         var isAsked = best?.Topic.Rank >= Understood && message.Tags.Contains(Utterance.AsksTag);
         Fit[] saidAll = isAsked && mind.Book.Find(ReplyBook.SaidAllTopic) is { } topic ? [new(topic, 0f, 0, [])] : [];

@@ -14,6 +14,7 @@ public sealed class ReplyTests
     [Theory]
     [InlineData("Hi Rivir, how are you? / not so good tbh / thanks", "how-are-you / sad / thanks")]
     [InlineData("Who is Mrs. Pim? / what about Razor / Can I trust him?", "pim / razor / razor-trust")]
+    [InlineData("Who is Bea? / I meant Quill / do you trust her / no, I asked if you trust Dez", "bea / quill / quill-trust / dez-trust")]
     [InlineData("I miss Wren / where is she? / why did she leave", "fd-i-miss-her / wren-where / wren-why")]
     [InlineData("Hi! Tell me a joke / another one", "joke / joke")]
     [InlineData("Tell me a joke / another one / that was terrible", "joke / joke / groan")]
@@ -92,6 +93,7 @@ public sealed class ReplyTests
     [InlineData(7, "What day is it?", "Day 7,")]
     [InlineData(20, "Who is Ottilie?", "the lady on the hill")]
     [InlineData(21, "Who is Ottilie?", "Wren's mother")]
+    [InlineData(20, "Who owns Kindly? / So she's behind everything?", "the thank-you cards")]
     public void She_knows_what_the_request_tells(int day, string messages, string part) =>
         Assert.Contains(part, Talk(day, messages.Split(" / "))[^1].Text, StringComparison.Ordinal);
 
