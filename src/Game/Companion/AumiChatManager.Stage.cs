@@ -1,4 +1,5 @@
 using System.Collections;
+using Game.Base.Sound;
 using Game.Companion.Avatar;
 
 namespace Game.Companion;
@@ -34,6 +35,9 @@ public sealed partial class AumiChatManager
             environmentContent.Make(chat_bot_environment.Placement);
         }
 
+        // All that sounds there is music.
+        var isMusicOff = SoundManager.Instance is { IsMusicEnabled: false };
+        chat_bot_environment.AllInChildren<SoundSource>(inactive: true).ForEach(music => music.Mute = isMusicOff);
         chat_bot_environment.SetActive(true);
     }
 

@@ -6,6 +6,7 @@ using Engine.Sound;
 using Engine.Storage;
 using Game.Base.Back;
 using Game.Base.Saves;
+using Game.Base.Sound;
 using Game.Companion;
 using Game.Companion.Gate;
 using Game.Shell;
@@ -117,6 +118,18 @@ public sealed class ChatGateTests
         AumiChatManager.OpenAumiChat();
 
         Assert.Equal(20, AumiGameBridge.MessagesRemaining());
+    }
+
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(0, true)]
+    public void Her_music_follows_the_players_setting(int isOn, bool isMute)
+    {
+        using var chat = new OpenChat(() => Preferences.SetInt(SoundManager.MUSIC_ENABLED_KEY, isOn));
+
+        var music = Finder.All<SoundSource>().Single(source => source.Group == "ChatBotVolume");
+
+        Assert.Equal((true, isMute), (music.IsPlaying, music.Mute));
     }
 
     [Fact]
