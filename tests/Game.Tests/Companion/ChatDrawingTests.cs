@@ -30,6 +30,11 @@ public sealed class ChatDrawingTests
     public void Closing_fades_her_out_and_does_not_black_her_out_first()
     {
         using var chat = new OpenChat();
+        chat.Game.StepUntil(() => chat.Play.Logged("fresh avatar model cached") > 0);
+        OpenChat.Manager.Close();
+        chat.Game.Wait(1);
+        chat.Open();
+        chat.Game.StepUntil(() => chat.Play.Logged("cloud model placed in scene") > 0);
         chat.Game.Wait(1);
         var sky = RednessOfSky();
 
