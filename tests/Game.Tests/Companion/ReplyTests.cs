@@ -39,7 +39,7 @@ public sealed class ReplyTests
     [InlineData("tell me about Razor / Razor walks oddly", "razor / razor")]
     [InlineData("what should I name the dog / tell me about the dog", "dog-name / dog")]
     [InlineData("you're pretty / you're actually pretty funny", "looks / praise")]
-    [InlineData("my aunt waved / you sing like my aunt", "act-good / act-tease")]
+    [InlineData("my aunt waved / you sing like my aunt", "hh-and-then / act-tease")]
     [InlineData("I'm tired / do fish get tired", "tired / act-ask-fact")]
     [InlineData("sorry / how do I apologise to my sister", "sorry / make-up")]
     [InlineData("booked a flight / I missed my flight", "travel-plans / travel-trouble")]
