@@ -211,6 +211,7 @@ public sealed class ChatTurnTests
 
             Assert.Equal((false, 0.5f, 0), (AumiChatManager.IsChatOpen, GameClock.Scale, BackButtonManager.Instance?.OpenCount));
             Assert.Empty(Sounding());
+            Assert.Equal((0f, Mixer.Silent), (Mixer.GetLevel("MusicVolume"), Mixer.GetLevel("ChatBotVolume")));
             Assert.False(Microphone.IsRecording);
             Assert.Empty(OpenChat.Manager.Owner.AllInChildren<Engine.Ui.Painting.Graphic>());
             Assert.True(OpenChat.Panel.pInput.Interactable);
