@@ -37,15 +37,16 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
     /// <summary>How likely a message must be to put her right, for its beginning to be only that.</summary>
     private const float Plainly = 0.3f;
 
-    private readonly string _herLast = request.History.LastOrDefault(turn => turn.Role == "assistant")?.Text ?? "";
     private readonly string[] _hers = [.. request.History.Where(turn => turn.Role == "assistant").Select(turn => turn.Text).Reverse()];
     private readonly string[] _earlier = [.. request.History.Where(turn => turn.Role == "user").Select(turn => turn.Text).Reverse()];
+
+    private string HerLast => _hers.FirstOrDefault("");
 
     public Heard Listen(string text)
     {
         var whole = Hear(text);
         var grave = new Utterance(text, mind.Book) { Gist = whole.Gist };
-        grave.Weigh(mind.Feel(_herLast, text, grave));
+        grave.Weigh(mind.Feel(HerLast, text, grave));
         if (whole.Gist.Names is [] && mind.Book.Senses[Grim].Any(phrase => Phrase.IsIn(phrase, grave)))
         {
             grave.Tags.UnionWith([Utterance.UnsureTag, Utterance.BleakTag]);
@@ -68,7 +69,7 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
 
         var (rest, asides, beside) = SetAsidesApart(text);
         var heard = new Heard(whole, whole, [], asides);
-        var answered = mind.Book.TopicOf(_herLast);
+        var answered = mind.Book.TopicOf(HerLast);
         foreach (var reading in ReadingsOf(rest).Distinct().Take(MostReadings).TakeWhile(_ => !IsUnderstood(heard)))
         {
             var message = reading == text ? whole : Read(reading, whole);
@@ -117,7 +118,7 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
             message.Tags.Add(Situation.NameTag);
         }
 
-        if (_herLast is [.., '?'] && !message.Tags.Contains(Utterance.AsksTag))
+        if (HerLast is [.., '?'] && !message.Tags.Contains(Utterance.AsksTag))
         {
             message.Tags.Add(AnswersTag);
         }
@@ -185,7 +186,7 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
 
     private List<Fit> Ranked(Utterance message, Func<Topic, bool> isWanted)
     {
-        var previous = mind.Book.TopicOf(_herLast)?.Name ?? "";
+        var previous = mind.Book.TopicOf(HerLast)?.Name ?? "";
         var wanted = mind.Book.Topics.FindAll(topic => isWanted(topic) && !mind.Book.Asides.Contains(topic) && (topic.Follows is [] || topic.Follows.Contains(previous)));
         var compared = new Comparison(message.Gist, mind.Learned, wanted.ConvertAll(topic => topic.Name).ToHashSet().Contains);
         return
