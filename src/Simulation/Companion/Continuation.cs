@@ -18,6 +18,9 @@ public sealed record Continuation(Topic Topic, Reply Reply, float Sureness)
     /// <summary>The same for what answers any message.</summary>
     private const float WhateverInCommonCounts = 1.4f, WhateverGoesOnCounts = 2f, WhateverDoubt = 2.1f;
 
+    /// <summary>So like an example is only a message that says the very same, and its author had just this moment in mind.</summary>
+    private const float Same = 0.97f;
+
     /// <summary>With less in common with her last line, the player has moved on.</summary>
     private const float InCommon = 0.1f;
 
@@ -46,8 +49,8 @@ public sealed record Continuation(Topic Topic, Reply Reply, float Sureness)
                 : 0f;
         }
 
-        var likeness = next.Likes.Max(like => Likeness(message.Gist, mind.Hear(like).Gist));
-        return Likelihood.Of((LikenessCounts * likeness) + (InCommonCounts * inCommon) + (GoesOnCounts * message.Impression.GoesOn) - Doubt);
+        var likeness = next.Likes.Select(like => mind.Hear(like).Gist).Max(like => Math.Max(Likeness(message.Gist, like), Likeness(message.AsSaid, like)));
+        return likeness > Same ? 1f : Likelihood.Of((LikenessCounts * likeness) + (InCommonCounts * inCommon) + (GoesOnCounts * message.Impression.GoesOn) - Doubt);
     }
 
     private static float Likeness(Gist message, Gist example) => message.Nearness(example) - message.Difference(example);

@@ -208,33 +208,29 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
             return;
         }
 
-        var meant = _earlier.Zip(_hers).Take(PronounReach)
-            .Select(turn => MeantBy(people, new Utterance(turn.First, mind.Book), new Utterance(turn.Second, mind.Book)))
+        var asks = message.Tags.Contains(Utterance.AsksTag);
+        var meant = _earlier.Take(PronounReach)
+            .Select(line => new Utterance(line, mind.Book))
+            .Select((line, back) => people.Where(person => Fit.IsNamed(person, line)).MinBy(person => person.Rank)
+                ?? (back == 0 && asks && !people.Exists(person => person.Pronouns.Exists(line.Words.Contains)) ? people.Find(BeginsHerLast) : null))
             .FirstOrDefault(person => person is not null);
         if (meant is { Rank: >= Replier.Understood })
         {
+            message.AsSaid = new(message, mind.Book, mind.Model);
             var at = message.Words.FindIndex(meant.Pronouns.Contains);
             message.Words.RemoveAt(at);
             message.Words.InsertRange(at, meant.Hears[0][0].Split(' '));
         }
-    }
 
-    /// <summary>She tells of people in passing, too, so she means only whom she begins with, and only if the player wasn't speaking of somebody already.</summary>
-    private static Topic? MeantBy(List<Topic> people, Utterance theirs, Utterance hers)
-    {
-        if (people.FindAll(person => Fit.IsNamed(person, theirs)) is not [] and var named)
+        // She tells of people in passing, too, so a question after her line is about the one whom it begins with.
+        bool BeginsHerLast(Topic person)
         {
-            return named.MinBy(person => person.Rank);
+            var line = new Utterance(HerLast, mind.Book);
+            return line.Words.Take(line.Words.IndexOf(Utterance.Break, 1)).Any(word => mind.Book.Names.Contains(word) && person.Hears[0].Contains(word));
         }
-
-        return people.Exists(person => person.Pronouns.Exists(theirs.Words.Contains))
-            ? null
-            : people.Find(person => person.Rank >= Replier.Understood && person.Hears[0].SelectMany(phrase => Phrase.Find(phrase, hers)).Any(IsFirst));
-
-        bool IsFirst((int Start, int Length) place) => place.Start < hers.Words.IndexOf(Utterance.Break, 1);
     }
 
-    [GeneratedRegex(@"^(no|nah|well|sorry)?[\s.,!]*(what )?i( only| just| actually)? ((?<asked>asked|was asking)( you)? (if|whether|about)|(said|meant?)( was| is| that)?)[\s,:]+(?!it\b|to\b|well\b)(?<what>.+)$",
+    [GeneratedRegex(@"^(no|nah|well|sorry)?[\s.,!]*(what )?i( only| just| actually)? ((?<asked>asked|was asking)( you)? (if|whether|about)|(said|meant?)( was| is| that)?)[\s,:]+(?!(it|to|well|yes|no)\b)(?<what>.+)$",
         RegexOptions.IgnoreCase | RegexOptions.ExplicitCapture)]
     private static partial Regex SaidAgain();
 

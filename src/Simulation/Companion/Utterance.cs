@@ -120,6 +120,9 @@ public sealed partial class Utterance
     /// <summary>What it means as a whole.</summary>
     public Gist Gist { get; set; } = new();
 
+    /// <summary>The same before a "he" or "she" in it was replaced by the person whom it means.</summary>
+    public Gist AsSaid { get => field ?? Gist; set; }
+
     /// <summary>How heavy the whole message is, and what it does.</summary>
     public Impression Impression { get; private set; } = Impression.None;
 

@@ -40,7 +40,7 @@ public sealed class ReplyTests
     [InlineData("what should I name the dog / tell me about the dog", "dog-name / dog")]
     [InlineData("you're pretty / you're actually pretty funny", "looks / praise")]
     [InlineData("my aunt waved / you sing like my aunt", "hh-and-then / act-tease")]
-    [InlineData("I'm tired / do fish get tired", "tired / act-ask-fact")]
+    [InlineData("I'm tired / do fish get tired", "tired / nm-great-question")]
     [InlineData("sorry / how do I apologise to my sister", "sorry / make-up")]
     [InlineData("booked a flight / I missed my flight", "travel-plans / travel-trouble")]
     [InlineData("hey / hey, how do magnets attract iron", "hello / act-ask-fact")]
