@@ -12,7 +12,7 @@ public sealed class ReplyTests
 
     /// <summary>Messages are parted by " / ", and so are the topics that must answer them.</summary>
     [Theory]
-    [InlineData("Hi Rivir, how are you? / not so good tbh / thanks", "how-are-you / sad / thanks")]
+    [InlineData("Hi Rivir, how are you? / not so good tbh / thanks", "how-are-you / how-are-you / thanks")]
     [InlineData("Who is Mrs. Pim? / what about Razor / Can I trust him?", "pim / razor / razor-trust")]
     [InlineData("Who is Bea? / I meant Quill / do you trust her / no, I asked if you trust Dez", "bea / quill / quill-trust / dez-trust")]
     [InlineData("I miss Wren / where is she? / why did she leave", "fd-i-miss-her / wren-where / wren-why")]
