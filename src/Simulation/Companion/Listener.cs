@@ -37,16 +37,14 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
     /// <summary>How likely a message must be to put her right, for its beginning to be only that.</summary>
     private const float Plainly = 0.3f;
 
-    private readonly string[] _hers = [.. request.History.Where(turn => turn.Role == "assistant").Select(turn => turn.Text).Reverse()];
+    private readonly string _herLast = request.History.LastOrDefault(turn => turn.Role == "assistant")?.Text ?? "";
     private readonly string[] _earlier = [.. request.History.Where(turn => turn.Role == "user").Select(turn => turn.Text).Reverse()];
-
-    private string HerLast => _hers.FirstOrDefault("");
 
     public Heard Listen(string text)
     {
         var whole = Hear(text);
         var grave = new Utterance(text, mind.Book) { Gist = whole.Gist };
-        grave.Weigh(mind.Feel(HerLast, text, grave));
+        grave.Weigh(mind.Feel(_herLast, text, grave));
         if (whole.Gist.Names is [] && mind.Book.Senses[Grim].Any(phrase => Phrase.IsIn(phrase, grave)))
         {
             grave.Tags.UnionWith([Utterance.UnsureTag, Utterance.BleakTag]);
@@ -69,7 +67,7 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
 
         var (rest, asides, beside) = SetAsidesApart(text);
         var heard = new Heard(whole, whole, [], asides);
-        var answered = mind.Book.TopicOf(HerLast);
+        var answered = mind.Book.TopicOf(_herLast);
         foreach (var reading in ReadingsOf(rest).Distinct().Take(MostReadings).TakeWhile(_ => !IsUnderstood(heard)))
         {
             var message = reading == text ? whole : Read(reading, whole);
@@ -118,7 +116,7 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
             message.Tags.Add(Situation.NameTag);
         }
 
-        if (HerLast is [.., '?'] && !message.Tags.Contains(Utterance.AsksTag))
+        if (_herLast is [.., '?'] && !message.Tags.Contains(Utterance.AsksTag))
         {
             message.Tags.Add(AnswersTag);
         }
@@ -186,7 +184,7 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
 
     private List<Fit> Ranked(Utterance message, Func<Topic, bool> isWanted)
     {
-        var previous = mind.Book.TopicOf(HerLast)?.Name ?? "";
+        var previous = mind.Book.TopicOf(_herLast)?.Name ?? "";
         var wanted = mind.Book.Topics.FindAll(topic => isWanted(topic) && !mind.Book.Asides.Contains(topic) && (topic.Follows is [] || topic.Follows.Contains(previous)));
         var compared = new Comparison(message.Gist, mind.Learned, wanted.ConvertAll(topic => topic.Name).ToHashSet().Contains);
         return
@@ -208,11 +206,15 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
             return;
         }
 
-        var asks = message.Tags.Contains(Utterance.AsksTag);
+        // She tells of people in passing, too, so a question after her line is about the one whom it begins with.
+        var hers = Utterance.Split(message.Tags.Contains(Utterance.AsksTag) ? _herLast : "", mind.Book.Spellings)
+            .TakeWhile(word => word != Utterance.Break)
+            .Where(mind.Book.Names.Contains)
+            .ToList();
         var meant = _earlier.Take(PronounReach)
             .Select(line => new Utterance(line, mind.Book))
             .Select((line, back) => people.Where(person => Fit.IsNamed(person, line)).MinBy(person => person.Rank)
-                ?? (back == 0 && asks && !people.Exists(person => person.Pronouns.Exists(line.Words.Contains)) ? people.Find(BeginsHerLast) : null))
+                ?? (back > 0 || people.Exists(person => person.Pronouns.Exists(line.Words.Contains)) ? null : people.Find(person => hers.Exists(person.Hears[0].Contains))))
             .FirstOrDefault(person => person is not null);
         if (meant is { Rank: >= Replier.Understood })
         {
@@ -220,13 +222,6 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
             var at = message.Words.FindIndex(meant.Pronouns.Contains);
             message.Words.RemoveAt(at);
             message.Words.InsertRange(at, meant.Hears[0][0].Split(' '));
-        }
-
-        // She tells of people in passing, too, so a question after her line is about the one whom it begins with.
-        bool BeginsHerLast(Topic person)
-        {
-            var line = new Utterance(HerLast, mind.Book);
-            return line.Words.Take(line.Words.IndexOf(Utterance.Break, 1)).Any(word => mind.Book.Names.Contains(word) && person.Hears[0].Contains(word));
         }
     }
 
