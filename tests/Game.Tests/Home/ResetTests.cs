@@ -10,7 +10,6 @@ using Game.DayPlay.AutoPlay;
 using Game.DayPlay.Stats;
 using Game.Economy.Waits;
 using Game.Shell;
-using Game.Shell.Boot;
 using Game.Shell.Home;
 using Game.Tests.Support;
 
@@ -43,7 +42,6 @@ public sealed class ResetTests
 
         Assert.Equal((day, cash), (RuravPlayerPrefs.GetInt(SaveKey.CurrentDay), Counters.Of(StatId.Cash).currentValue));
         Assert.Single(Finder.All<ScriptRegistry>());
-        Assert.Single(Finder.All<NointernetConnection>());
         Assert.True(scenes.IsDestroyed && SimpleSceneManager.Instance.loadingProgress != null);
         play.Game.Key(Key.Escape);
         Assert.True(BackButtonManager.Instance?.QuitGamePanel?.ActiveSelf, "The back key still belongs to a screen of before the reset.");

@@ -4,7 +4,10 @@ using Game.Companion;
 
 namespace Game.Shell.Boot;
 
-/// <summary>Looks at the network every few seconds, in every scene, and shows a pop-up for as long as there is none.</summary>
+/// <summary>
+/// Looks at the network every few seconds, in every scene, and shows a pop-up for as long as there is none. A return to the boot brings
+/// one more copy, which looks as well.
+/// </summary>
 public sealed class NointernetConnection : Component
 {
     public required SceneObject noInternetPopup;
@@ -14,7 +17,7 @@ public sealed class NointernetConnection : Component
 
     private Routine? _poll;
 
-    /// <summary>The first copy. One that a later boot brings takes itself away.</summary>
+    /// <summary>The first copy.</summary>
     public static NointernetConnection? instance => Singleton.Of<NointernetConnection>();
 
     /// <summary>The last poll's result, or the device's own word where nothing polls.</summary>
@@ -55,10 +58,17 @@ public sealed class NointernetConnection : Component
     {
         // The boot asks before the first poll.
         HasNoInternet = !Reachability.IsOnline;
-        Singleton.ClaimForGood(this);
+        Singleton.Claim(this);
+
+        // All copies share one pop-up: two would lie over each other.
+        noInternetPopup = instance?.noInternetPopup ?? noInternetPopup;
     }
 
-    protected override void OnFirstFrame() => SetPolling(true);
+    protected override void OnFirstFrame()
+    {
+        Scenes.KeepAcrossScenes(Owner);
+        SetPolling(true);
+    }
 
     private void SetPolling(bool on)
     {
@@ -75,22 +85,18 @@ public sealed class NointernetConnection : Component
 
     private IEnumerator CheckInternet()
     {
-        var interval = Wait.Seconds(checkInterval);
         while (true)
         {
             HasNoInternet = !Reachability.IsOnline;
 
             // In the chat, Rivir says so herself.
             noInternetPopup.SetActive(HasNoInternet && !AumiChatManager.IsChatOpen);
-            if (!HasNoInternet)
-            {
-                yield return interval;
-            }
 
             // The pop-up itself holds game time, so under it the seconds are counted as if it did not.
-            for (var left = checkInterval; HasNoInternet && left > 0; left -= GameClock.RealDelta * GameClock.Scale)
+            for (var left = checkInterval; left > 0;)
             {
                 yield return null;
+                left -= HasNoInternet || noInternetPopup.ActiveSelf ? GameClock.RealDelta * GameClock.Scale : GameClock.Delta;
             }
         }
     }

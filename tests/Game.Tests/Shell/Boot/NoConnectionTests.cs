@@ -1,6 +1,9 @@
 using Engine.Inputs;
+using Engine.Objects;
 using Engine.Runtime;
 using Game.Base.Back;
+using Game.Shell;
+using Game.Shell.Boot;
 using Game.Tests.Support;
 using Rig.Backend;
 using Simulation.Backend;
@@ -31,5 +34,31 @@ public sealed class NoConnectionTests
         game.Wait(1);
         Assert.True(GameClock.Now > now);
         Assert.True(game.Shows("Raincoat"));
+    }
+
+    [Fact]
+    public void After_a_reload_two_copies_look_at_the_network_and_share_one_notice()
+    {
+        using var play = Playthrough.AtHome(day: 8);
+        var (game, before) = (play.Game, ScriptRegistry.Current);
+        before.initializationManager.ResetGame();
+        play.Player.WaitUntil(() => ScriptRegistry.Instance is { } registry && !ReferenceEquals(registry, before));
+        play.Player.ReachHome();
+        var copies = Finder.All<NointernetConnection>();
+        Assert.Equal(2, copies.Count);
+
+        for (var times = 0; times < 2; times++)
+        {
+            game.Backend.Set(LocalBackend.AllRoutes, Fault.Offline);
+            game.StepUntil(() => game.Shows("No connection"));
+            game.Wait(1.1);
+            Assert.All(copies, copy => Assert.True(copy.HasNoInternet));
+            Assert.Single(Finder.All<StandsOverTheGame>());
+
+            game.Backend.ClearFaults();
+            game.Wait(1.1);
+            Assert.All(copies, copy => Assert.False(copy.HasNoInternet));
+            Assert.False(game.Shows("No connection") || GameClock.Stands);
+        }
     }
 }
