@@ -2,6 +2,7 @@ using Engine.Conversations;
 using Engine.Objects;
 using Engine.Timelines.Tracks;
 using Game.Base.Saves;
+using Game.DayPlay.Chat;
 using Game.DayPlay.Import;
 using Game.DayPlay.Runner;
 using Game.DayPlay.Stats;
@@ -49,6 +50,7 @@ public sealed class WholeStoryTests
         }
 
         Assert.Equal(LastDay + 1, LevelManager.Current.CurrentDay());
+        Assert.Contains(SaveGameManager.Current.dialogueHistory, line => line.day == 1);
         play.Game.StepUntil(() => play.Game.Shows("The end"));
         Assert.True(LevelManager.IsRuravRunFinished(Rurav.Marvane));
         play.AssertQuiet();

@@ -37,6 +37,7 @@ public sealed class SaveGameManager : Component
 
     public int currentConversationDialogueEntry { get; private set; }
 
+    /// <summary>Grows with every line, from day to day, until the main scene is left.</summary>
     public IReadOnlyList<DialogueHistoryEntry> dialogueHistory => _history;
 
     private static TextGameUIController PlayScreen => ScriptRegistry.Current.textGameController;
@@ -56,9 +57,6 @@ public sealed class SaveGameManager : Component
             _history.Add(DialogueHistoryEntry.Of(line));
         }
     }
-
-    /// <summary>A finished day's lines are never shown again, and would pile up for as long as the game runs.</summary>
-    public void ForgetHistory() => _history.Clear();
 
     public void SaveConversationData()
     {

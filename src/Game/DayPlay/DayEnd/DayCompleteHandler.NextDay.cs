@@ -160,7 +160,6 @@ public sealed partial class DayCompleteHandler
         Registry.storyFlags.Keep(finished.Story, finished.Day);
         Registry.milestoneManager.SettlePayOut();
         SaveGameManager.Current.SaveVariables();
-        SaveGameManager.Current.ForgetHistory();
     }
 
     /// <summary>
