@@ -3,7 +3,7 @@ namespace Engine.Conversations;
 /// <summary>Calls that run when an entry is reached whose "EventGuid" field holds the key.</summary>
 public sealed record SceneEvent(string Key, BoundEvent OnExecute);
 
-/// <summary>Keeps scene events until it is cleared. It stands in the main scene, so they outlive the scene of their day.</summary>
+/// <summary>Keeps scene events for as long as it lives. It stands in the main scene, so they outlive the day that brought them.</summary>
 public sealed class SceneEventHolder : Component
 {
     private readonly OrderedDictionary<string, BoundEvent> _events = [];
@@ -12,8 +12,6 @@ public sealed class SceneEventHolder : Component
 
     /// <summary>The first event of a key stays: false, and nothing changes, when the key is taken.</summary>
     public bool TryAdd(SceneEvent added) => _events.TryAdd(added.Key, added.OnExecute);
-
-    public void Clear() => _events.Clear();
 
     /// <summary>The event of a live holder, else the one that came with an added database.</summary>
     internal static BoundEvent? Find(string key) =>

@@ -42,8 +42,6 @@ public sealed class WholeStoryTests
                 heapAtCard[day] = play.Player.HeapAtRest();
             }
 
-            var sceneEvents = Finder.All<SceneEventHolder>().SelectMany(holder => holder.Events.Keys);
-            Assert.All(sceneEvents, key => Assert.Contains($"{DialogueContract.TitleOfDay(day)}/", key));
             Assert.Equal(day < LastDay, play.Game.Shows("Next day"));
             Assert.False(LevelManager.IsRuravFinished(Rurav.Marvane));
             play.Player.GoToNextDay();
@@ -51,6 +49,8 @@ public sealed class WholeStoryTests
 
         Assert.Equal(LastDay + 1, LevelManager.Current.CurrentDay());
         Assert.Contains(SaveGameManager.Current.dialogueHistory, line => line.day == 1);
+        var sceneEvents = Finder.All<SceneEventHolder>().SelectMany(holder => holder.Events.Keys);
+        Assert.Contains(sceneEvents, key => key.Contains($"{DialogueContract.TitleOfDay(1)}/", StringComparison.Ordinal));
         play.Game.StepUntil(() => play.Game.Shows("The end"));
         Assert.True(LevelManager.IsRuravRunFinished(Rurav.Marvane));
         play.AssertQuiet();

@@ -63,9 +63,6 @@ public sealed partial class LevelManager
         if (previous != null)
         {
             Dialogue.RemoveDatabase(previous);
-
-            // Only its entries named them, and each refresh brings its own.
-            Finder.First<SceneEventHolder>()?.Clear();
         }
 
         await AssignDataFromServer(copy, title);
