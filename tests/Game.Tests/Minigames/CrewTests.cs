@@ -77,6 +77,22 @@ public sealed class CrewTests
     }
 
     [Fact]
+    public void A_card_that_is_turned_over_shows_its_front_from_the_middle_of_the_flip_on()
+    {
+        using var game = GameHarness.StartScene("<scene><object from='ui/fights/move-card'/></scene>", WholeGame.Setup);
+        game.Step();
+        var card = game.Find<ExecuteCombatMoveButton>("MoveCard");
+
+        card.OnUnlockMove();
+        game.Wait(0.45);
+        Assert.InRange(card.cardFront.Placement.LocalEuler.Y, 1f, 45f);
+        game.Wait(0.7);
+
+        Assert.Equal(0f, card.cardFront.Placement.LocalEuler.Y, 0.1f);
+        Assert.Equal(0f, card.cardBack.Placement.LocalEuler.Y, 0.1f);
+    }
+
+    [Fact]
     public void A_health_marker_hides_while_its_fighter_is_behind_the_camera()
     {
         using var game = GameHarness.StartScene(Pair, WholeGame.Setup);

@@ -8,6 +8,7 @@ public sealed class ExecuteCombatMoveButton : Component
 {
     private const float HapticSeconds = 0.5f;
     private const float HalfFlipSeconds = 0.3f;
+    private const float BackSeconds = 0.5f;
     private const float Punch = 0.25f;
 
     private static readonly Vector3 EdgeOn = new(0f, 90f, 0f);
@@ -56,6 +57,11 @@ public sealed class ExecuteCombatMoveButton : Component
     public void OnUnlockMove()
     {
         HapticManager.MediumHapticTouch();
+
+        // The back comes up again under the front. This begins before the flip, which therefore decides how the front lies.
+        cardFront.Placement.TweenLocalRotation(EdgeOn, BackSeconds)
+            .OnComplete(() => cardBack.Placement.TweenLocalRotation(Vector3.Zero, BackSeconds).LiveWith(this))
+            .LiveWith(this);
         Tweens.Chain()
             .Then(cardBack.Placement.TweenLocalRotation(EdgeOn, HalfFlipSeconds))
             .Call(() => cardFront.Owner.SetActive(true))
