@@ -18,12 +18,15 @@ public sealed partial class HungerHandler
     public bool isFtuePlaying;
     public bool hasPlayedFTUE;
 
+    private bool foodButtonsInitialized;
+
     private static UIDialogueElement SettingsButton => ScriptRegistry.Panel(PanelId.SettingsButton);
 
     [ContentHook]
     public void ShowFtue()
     {
         isFtuePlaying = hasPlayedFTUE = true;
+        foodButtonsInitialized = false;
         if (Dialogue.Variables.GetInt(DialogueContract.DayVariable) != LessonDay)
         {
             return;
@@ -46,9 +49,15 @@ public sealed partial class HungerHandler
         AnalyticsEvents.instance.RuravUniqueEvent("ftue_food_start");
     }
 
-    /// <summary>In the lesson, only the first food can be had, and the hand shows it.</summary>
+    /// <summary>In the lesson, only the first food can be had, and the hand shows it. Only the first call in each acts.</summary>
     public void InitializeFoodButtons()
     {
+        if (foodButtonsInitialized)
+        {
+            return;
+        }
+
+        foodButtonsInitialized = true;
         UpdateFoodButtons(View.foodButtons);
         if (isFtuePlaying)
         {

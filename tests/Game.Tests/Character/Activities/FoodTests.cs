@@ -59,6 +59,30 @@ public sealed class FoodTests
         Assert.True(Player.CanTap(settings));
     }
 
+    [Fact]
+    public void Each_lesson_serves_one_toast_and_nothing_else()
+    {
+        using var play = AtHome(2, hp: 90, cash: 100);
+        var menu = Finder.First<HungerHandler>()!; // The main scene has one.
+        var accept = play.Game.Find("FoodLesson/Dock/Accept");
+        play.Player.PlayUntil(() => Player.CanTap(accept));
+        for (var lesson = 0; lesson < 2; lesson++)
+        {
+            play.Game.StepUntil(() => Player.CanTap(accept));
+            play.Tap("FoodLesson/Dock/Accept");
+            play.Game.Wait(1);
+            Assert.False(Player.CanTap(play.Game.Find("Burger/Buy")));
+
+            play.Tap("Toast/Eat");
+            menu.InitializeFoodButtons();
+            Assert.False(Player.CanTap(play.Game.Find("Toast/Buy")));
+
+            // As a replay of the day does.
+            play.Tap("CloseFood");
+            menu.ShowFtue();
+        }
+    }
+
     private static Playthrough AtHome(int day, int hp, int cash) => Playthrough.AtHome(day, arrange: () =>
     {
         RuravPlayerPrefs.SetInt(StatId.Hp, hp);
