@@ -89,6 +89,31 @@ public sealed class BackendClientTests : IDisposable
         Assert.InRange(voice.Samples.ToArray().Max(), 0.3f, 1f);
     }
 
+    [Fact]
+    public void Two_voices_that_come_together_go_through_one_file_and_stay_apart_and_a_full_disk_silences_her()
+    {
+        var spoken = new string[2];
+        var alone = new float[2];
+        for (var i = 0; i < 2; i++)
+        {
+            _stage.Run(AumiBackendClient.Greeting("ab", 7, greeting => spoken[i] = greeting!.AudioB64));
+            _stage.Run(AumiAudioUtil.DecodeMp3(spoken[i], clip => alone[i] = clip!.Length));
+        }
+
+        Assert.Equal(Convert.FromBase64String(spoken[1]), File.ReadAllBytes(Path.Combine(Files.Cache, "aumi_reply.mp3")));
+
+        var together = new float[2];
+        var first = _stage.Host.StartRoutine(AumiAudioUtil.DecodeMp3(spoken[0], clip => together[0] = clip!.Length));
+        _stage.Run(AumiAudioUtil.DecodeMp3(spoken[1], clip => together[1] = clip!.Length));
+        _stage.Game.StepUntil(() => first.IsDone);
+        Assert.Equal(alone, together);
+
+        Files.SimulateDiskFull = true;
+        var voice = AvatarStage.Tone(1);
+        _stage.Run(AumiAudioUtil.DecodeMp3(spoken[0], clip => voice = clip));
+        Assert.Null(voice);
+    }
+
     private (AumiChatResponse? Response, string? Error) Chat(AumiChatRequest request)
     {
         AumiChatResponse? response = null;

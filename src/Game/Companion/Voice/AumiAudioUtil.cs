@@ -65,18 +65,33 @@ public static class AumiAudioUtil
         }
     }
 
-    // In memory, so that a greeting and a reply that overlap share no file, and a full disk does not silence her.
     private static Clip? TryDecode(string base64)
     {
         try
         {
-            var clip = Clip.Decode(Convert.FromBase64String(base64));
+            var clip = Clip.Decode(Session.State<ReplyFile>().Pass(Convert.FromBase64String(base64)));
             ApplyVoiceGain(clip, VoiceGain);
             return clip.FrameCount > 0 ? clip : null;
         }
-        catch (Exception failure) when (failure is FormatException or InvalidDataException)
+        catch (Exception failure) when (failure is FormatException or InvalidDataException or IOException or UnauthorizedAccessException)
         {
             return null;
+        }
+    }
+
+    /// <summary>Holds the last voice that came. A greeting and a reply may come together, so only one at a time goes through it.</summary>
+    private sealed class ReplyFile
+    {
+        private readonly Lock _gate = new();
+        private readonly string _path = Path.Combine(Files.Cache, "aumi_reply.mp3");
+
+        public byte[] Pass(byte[] mp3)
+        {
+            lock (_gate)
+            {
+                Files.Write(_path, file => file.Write(mp3));
+                return File.ReadAllBytes(_path);
+            }
         }
     }
 }
