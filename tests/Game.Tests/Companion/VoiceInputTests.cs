@@ -4,9 +4,11 @@ using Engine.Objects;
 using Engine.Plugins;
 using Engine.Serialisation;
 using Engine.Sound;
+using Game.Companion.Panel;
 using Game.Companion.Voice;
 using Game.Companion.Wire;
 using Kestrum.Privacy;
+using NewButtonEffect;
 using Rig.Backend;
 using Simulation.Backend;
 using Simulation.Companion;
@@ -106,6 +108,24 @@ public sealed class VoiceInputTests : IDisposable
         TapAndWait(1);
 
         Assert.Equal((explanations, answer == "deny"), (_chat.Explanations, Microphone.IsRecording));
+    }
+
+    [Fact]
+    public void A_press_darkens_the_microphones_icon_and_one_that_slides_off_leaves_it_red()
+    {
+        var panel = AumiChatPanel.Create(_stage.Host);
+        var (effect, icon) = (panel.pMicBtn.Owner.Require<ButtonEffect>(), panel.pMicBtn.Target!); // The template names it.
+        panel.SetMicState(recording: true);
+        var red = icon.Colour;
+
+        // The effect never looks at the pointer's event.
+        effect.OnPointerDown(null!);
+        _stage.Game.Wait(1);
+        Assert.Equal(200f / 255f, icon.Colour.R, 0.01f);
+        effect.OnPointerUp(null!);
+        _stage.Game.Wait(1);
+
+        Assert.Equal(red, icon.Colour);
     }
 
     [Fact]

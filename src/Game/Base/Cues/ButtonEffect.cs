@@ -25,8 +25,11 @@ public sealed class ButtonEffect : Component, IPressHandler, IClickHandler
 
     public float colorSpeed = 12f;
 
+    /// <summary>What the graphic returns to: its colour when this woke, until whoever gives it another says so here.</summary>
+    [NotAuthored]
+    public Colour originalColor { get; set; }
+
     private Vector3 originalScale;
-    private Colour originalColor;
     private bool pressed;
 
     // None while at rest. Kept apart from the object's own values, so that a tween on them can't drag the press along.

@@ -22,6 +22,12 @@ public sealed class ChatBotTapSound : Component
             effect.effectTarget = button.Owner;
             effect.pressedColor = new(PressedShade, PressedShade, PressedShade);
 
+            if (button.Target.Alive() is { } shown)
+            {
+                effect.targetGraphic = shown;
+                effect.originalColor = shown.Colour;
+            }
+
             // Else the button would show the press a second time.
             button.PressedScale = 1f;
             button.PressedColour = Colour.White;

@@ -7,23 +7,13 @@ public sealed partial class AumiChatPanel
 {
     private static readonly Colour PlainMicColour = new(0.55f, 0.6f, 0.7f);
 
-    public void SetMicState(bool recording)
+    public void SetMicState(bool recording) => Paint(pMicBtn, (_v2, recording) switch
     {
-        // A press that is still fading would take the colour back.
-        if (pMicBtn.Owner.Get<ButtonEffect>() is { On: true } effect)
-        {
-            effect.On = false;
-            effect.On = true;
-        }
-
-        PictureOf(pMicBtn)?.Colour = (_v2, recording) switch
-        {
-            (true, true) => new(1f, 0.45f, 0.45f),
-            (true, false) => Colour.White,
-            (false, true) => new(0.9f, 0.25f, 0.25f),
-            (false, false) => PlainMicColour,
-        };
-    }
+        (true, true) => new(1f, 0.45f, 0.45f),
+        (true, false) => Colour.White,
+        (false, true) => new(0.9f, 0.25f, 0.25f),
+        (false, false) => PlainMicColour,
+    });
 
     public void SetMicLocked(bool locked)
     {
@@ -41,6 +31,23 @@ public sealed partial class AumiChatPanel
     }
 
     private static Picture? PictureOf(Button? button) => button?.Target as Picture ?? button?.Owner.Get<Picture>();
+
+    /// <summary>For good: neither a press that is still fading nor a later one takes the colour back.</summary>
+    private static void Paint(Button? button, Colour colour)
+    {
+        if (button?.Owner.Get<ButtonEffect>() is { } effect)
+        {
+            if (effect.On)
+            {
+                effect.On = false;
+                effect.On = true;
+            }
+
+            effect.originalColor = colour;
+        }
+
+        PictureOf(button)?.Colour = colour;
+    }
 
     private static void SetUsable(Button button, bool isUsable)
     {
@@ -72,7 +79,7 @@ public sealed partial class AumiChatPanel
         pSpeakerOnSprite ??= icon.Sprite;
         if (pSpeakerOffSprite is null)
         {
-            icon.Colour = Colour.White.WithAlpha(SpeakerOn ? 1f : 0.4f);
+            Paint(pSpeakerBtn, Colour.White.WithAlpha(SpeakerOn ? 1f : 0.4f));
         }
         else
         {
