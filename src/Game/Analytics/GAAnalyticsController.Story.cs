@@ -1,3 +1,4 @@
+using Game.DayPlay.Chat;
 using static Game.Analytics.EventTexts;
 
 namespace Game.Analytics;
@@ -51,6 +52,7 @@ public sealed partial class GAAnalyticsController
     public void ChoicesSelectedEvent_Firebase(
         string ruravName, int day, string choiceGroup, string choiceIndex, string currency, int amount)
     {
+        TextGameUIController.isPaidChoice = false;
         Log("choices_selected", new()
         {
             ["choice_index"] = choiceGroup,

@@ -33,6 +33,9 @@ public sealed partial class TextGameUIController
 
     public static int currencyAmount => Shared.CurrencyAmount;
 
+    /// <summary>Whether the last answer had a price. The report of a choice takes it back.</summary>
+    public static bool isPaidChoice { get => Shared.IsPaidChoice; set => Shared.IsPaidChoice = value; }
+
     /// <summary>The first days of the main story give no keys.</summary>
     public static bool TreasureLockedToday =>
         RuravPlayerPrefs.SelectedRurav.IsMain() && RuravPlayerPrefs.GetInt(SaveKey.CurrentDay) < FirstTreasureDay;
@@ -94,6 +97,7 @@ public sealed partial class TextGameUIController
 
     private static void PublishPrice(DialogueEntry entry)
     {
+        isPaidChoice = EntryFields.Currencies.Any(entry.IsPaidBy);
         if (EntryFields.Currencies.FirstOrDefault(entry.IsPaidBy) is not { } currency)
         {
             (Shared.CurrencyName, Shared.CurrencyAmount) = ("free", 0);

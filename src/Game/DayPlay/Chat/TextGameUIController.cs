@@ -238,5 +238,6 @@ public sealed partial class TextGameUIController : Component
         public Action<int>? DayChange;
         public string CurrencyName = "";
         public int CurrencyAmount;
+        public bool IsPaidChoice;
     }
 }

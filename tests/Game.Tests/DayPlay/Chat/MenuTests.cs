@@ -2,6 +2,7 @@ using Engine.Conversations;
 using Engine.Inputs;
 using Engine.Runtime;
 using Engine.Ui.Widgets;
+using Game.Analytics;
 using Game.Base.Saves;
 using Game.DayPlay.Chat;
 using Game.Localisation;
@@ -39,6 +40,10 @@ public sealed class MenuTests : ChatTest
         Assert.Equal((currency, price), (TextGameUIController.currencyName, TextGameUIController.currencyAmount));
         Assert.Equal(before - price, Stat("DIAMOND") + Stat("POWER"));
         Assert.Equal(1, Logged($"Amount To Add = {keys}"));
+
+        Assert.Equal(pick > 1, TextGameUIController.isPaidChoice);
+        App.Current.GetController<GAAnalyticsController>()?.ChoicesSelectedEvent_Firebase("marvane", 6, "1", "1", currency, price);
+        Assert.False(TextGameUIController.isPaidChoice);
     }
 
     [Theory]
