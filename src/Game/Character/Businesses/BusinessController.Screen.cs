@@ -47,7 +47,12 @@ public sealed partial class BusinessController
     }
 
     /// <summary>Bound to the home screen's build.</summary>
-    public void OnDayChanged(int day) => UpdateWarningMark();
+    public void OnDayChanged(int day)
+    {
+        // Reads the save first, which a restore may have replaced: the refresh writes it.
+        UpdateWarningMark();
+        RefreshAllUIs();
+    }
 
     /// <summary>Builds the rows anew.</summary>
     public void LoadBusinessData()
@@ -74,22 +79,12 @@ public sealed partial class BusinessController
         RefreshAllUIs();
     }
 
-    /// <summary>Also writes the save.</summary>
+    /// <summary>Also writes the save. Before the screen's first opening, that is all there is to refresh.</summary>
     public void RefreshAllUIs()
     {
-        var cash = LastingCash.Balance;
-        View.CurrentcashText.Text = Figures.Whole(cash);
-        View.totalIncomeText.Text = BusinessTexts.PerDay(Figures.Whole(GetTotalDailyIncome()));
-        foreach (var (id, row) in uiLookup)
+        if (screen.BuiltView<BusinessView>() is { } view)
         {
-            var data = dataLookup[id];
-            var state = states[id];
-            var upgradePrice = state.isUnlocked ? ComputeNextUpgradeCost(data, state) : 0;
-            row.UpdateUnlockUI(data.unlockPrice, CurrentDay < data.unlockDay, data.unlockDay, state.isUnlocked, cash >= data.unlockPrice);
-            row.SetIncome(BusinessTexts.PerDay(Figures.Exact(ComputeIncome(data, state))));
-            row.SetLevel(BusinessTexts.Level(state.level));
-            row.SetUpgradeButtonPrice(upgradePrice);
-            row.SetUpgradeInteractable(state.isUnlocked && cash >= upgradePrice);
+            RefreshRows(view);
         }
 
         SaveProgress();
@@ -110,6 +105,24 @@ public sealed partial class BusinessController
         if (CurrentDay == LessonDay && !BehindScreen.IsHome)
         {
             (ScriptRegistry.Current.cutSceneManager.GetCutsceneHandler(LessonDay) as Day05CutSceneEventHandler).Alive()?.Close();
+        }
+    }
+
+    private void RefreshRows(BusinessView view)
+    {
+        var cash = LastingCash.Balance;
+        view.CurrentcashText.Text = Figures.Whole(cash);
+        view.totalIncomeText.Text = BusinessTexts.PerDay(Figures.Whole(GetTotalDailyIncome()));
+        foreach (var (id, row) in uiLookup)
+        {
+            var data = dataLookup[id];
+            var state = states[id];
+            var upgradePrice = state.isUnlocked ? ComputeNextUpgradeCost(data, state) : 0;
+            row.UpdateUnlockUI(data.unlockPrice, CurrentDay < data.unlockDay, data.unlockDay, state.isUnlocked, cash >= data.unlockPrice);
+            row.SetIncome(BusinessTexts.PerDay(Figures.Exact(ComputeIncome(data, state))));
+            row.SetLevel(BusinessTexts.Level(state.level));
+            row.SetUpgradeButtonPrice(upgradePrice);
+            row.SetUpgradeInteractable(state.isUnlocked && cash >= upgradePrice);
         }
     }
 

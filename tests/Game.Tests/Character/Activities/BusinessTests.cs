@@ -108,6 +108,17 @@ public sealed class BusinessTests
         }
     }
 
+    [Fact]
+    public void The_home_screen_brings_the_save_up_to_date_and_keeps_what_runs()
+    {
+        using var play = AtHome(8, cash: 10, RunningStand);
+
+        var save = PlayerPrefsTracked.GetString(BusinessController.SAVE_KEY);
+
+        Assert.Equal((false, true), (save.Contains("gone"), save.Contains("jam_van")));
+        Assert.Equal(44, (int)Businesses.GetTotalDailyIncome());
+    }
+
     private static void OpenLesson(Playthrough play)
     {
         var accept = play.Game.Find("BusinessLesson/Dock/Accept");
