@@ -50,6 +50,22 @@ public sealed class HostTests : IDisposable
     }
 
     [Theory]
+    [InlineData(typeof(InvalidOperationException), "Exception while executing thread:", "Unexpected error")]
+    [InlineData(typeof(ThreadInterruptedException), "Thread aborted while executing ", "Aborted")]
+    [InlineData(typeof(CutShort), "Thread aborted with nested exception while executing ", "Aborted with nested exception")]
+    public void A_thread_that_fails_says_how_and_still_calls_back(Type failure, string error, string result)
+    {
+        ThreadUtility.RunMethodInThread(
+            () => throw Assert.IsAssignableFrom<Exception>(Activator.CreateInstance(failure)), () => _heard.Add("called back"));
+
+        _game.Step();
+
+        Assert.Equal(["called back"], _heard);
+        Assert.StartsWith(error, Assert.Single(_game.Errors).Text, StringComparison.Ordinal);
+        Assert.Single(_game.Log, line => line.Text.EndsWith($"] Result: {result}", StringComparison.Ordinal));
+    }
+
+    [Theory]
     [InlineData(0f, 0f, false, 1)]
     [InlineData(0.11f, 1f, false, 7)]
     [InlineData(0.11f, 0f, true, 7)]
@@ -222,6 +238,12 @@ public sealed class HostTests : IDisposable
         _game.Step();
 
         Assert.Equal(["disabled", "enabled", "disabled", "destroyed"], _heard);
+    }
+
+    /// <summary>Its thread is interrupted while this is written to the log.</summary>
+    private sealed class CutShort : Exception
+    {
+        public override string ToString() => throw new ThreadInterruptedException();
     }
 
     private sealed class Window : IWindow

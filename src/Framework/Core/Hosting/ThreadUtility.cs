@@ -80,11 +80,25 @@ public static class ThreadUtility
         }
         catch (Exception failure)
         {
-            Log.ErrorFormat("Exception while executing thread:\n{0}", failure);
-            result = "Unexpected error";
+            result = Report(failure, name);
         }
 
         Log.InfoFormat("[Thread / {0}] Result: {1}", name, result);
+    }
+
+    /// <summary>The thread can be interrupted here too, while the log waits for another one.</summary>
+    private static string Report(Exception failure, string name)
+    {
+        try
+        {
+            Log.ErrorFormat("Exception while executing thread:\n{0}", failure);
+            return "Unexpected error";
+        }
+        catch (ThreadInterruptedException)
+        {
+            Log.Error("Thread aborted with nested exception while executing " + name);
+            return "Aborted with nested exception";
+        }
     }
 
     private sealed class Dispatcher
