@@ -92,6 +92,10 @@ public sealed class ConsentServiceTests
         Assert.Null(node.RegulationFor("", ""));
     }
 
+    [Fact]
+    public void A_rule_whose_region_is_left_blank_protects_the_whole_country() =>
+        Assert.Equal(14, new UserAgeRangeConfigNode { regulations = [new("DE", " ", 14)] }.RegulationFor("DE", "DEBY")?.requiredAge);
+
     // The legal view stands first here, and a class that is no view last.
     private static GameHarness Start(ConsentType legalViewServes = ConsentType.Legal) => FrameworkRun.Start(
         FrameworkRun.Talkative + $$"""
