@@ -93,7 +93,8 @@ internal sealed class NamedMethod(MemberInfo member, MethodInfo method)
 
     public ParameterInfo[] Parameters { get; } = method.GetParameters();
 
-    public bool IsQuiet { get; } = member.IsDefined(typeof(QuietAttribute));
+    public bool IsQuiet { get; } =
+        member.IsDefined(typeof(QuietAttribute)) || member.DeclaringType?.IsDefined(typeof(QuietAttribute)) == true;
 
     public bool HasResult => method.ReturnType != typeof(void);
 

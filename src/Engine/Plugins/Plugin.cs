@@ -13,8 +13,8 @@ public sealed class PluginClassAttribute(string name) : Attribute
 [AttributeUsage(AttributeTargets.Parameter | AttributeTargets.ReturnValue | AttributeTargets.Property)]
 public sealed class SecretAttribute : Attribute;
 
-/// <summary>A fact that is asked so often that it would drown the journal.</summary>
-[AttributeUsage(AttributeTargets.Method | AttributeTargets.Property)]
+/// <summary>A fact that is asked so often, or a class that is made and called so often, that it would drown the journal.</summary>
+[AttributeUsage(AttributeTargets.Class | AttributeTargets.Method | AttributeTargets.Property)]
 public sealed class QuietAttribute : Attribute;
 
 public enum AnswerThread

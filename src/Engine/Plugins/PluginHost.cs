@@ -28,7 +28,11 @@ public static class PluginHost
     /// <summary>A new object of the class, from the constructor that takes these arguments.</summary>
     public static PluginObject New(string className, params object?[] args)
     {
-        Journal.Write($"new {PluginObject.ShortName(className)}");
+        if (Classes.Types.GetValueOrDefault(className)?.IsDefined(typeof(QuietAttribute), inherit: false) != true)
+        {
+            Journal.Write($"new {PluginObject.ShortName(className)}");
+        }
+
         SwitchesOf(className).ThrowIfRefusing(className);
         return new PluginObject(Classes.Create(className, args));
     }

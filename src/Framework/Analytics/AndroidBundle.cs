@@ -1,22 +1,34 @@
+using Engine.Plugins;
+
 namespace Kestrum.Firebase;
 
-/// <summary>
-/// An event's parameters as the plug-in takes them. They cross in one piece, so that an event is one line of the journal.
-/// </summary>
+/// <summary>An event's parameters as the plug-in takes them.</summary>
 internal static class AndroidBundle
 {
     /// <summary>Values of a kind that a bundle can't hold are left out without a word.</summary>
-    public static Dictionary<string, object> Of(IReadOnlyDictionary<string, object?> parameters)
+    /// <exception cref="PluginException">There is no bundle to be had.</exception>
+    public static PluginObject Of(IReadOnlyDictionary<string, object?> parameters)
     {
-        Dictionary<string, object> bundle = [];
+        var bundle = PluginHost.New("android.os.Bundle");
         foreach (var (key, value) in parameters)
         {
-            if (value is bool or int or long or float or double or string)
+            if (SetterFor(value) is { } setter)
             {
-                bundle[key] = value;
+                bundle.Call(setter, key, value);
             }
         }
 
         return bundle;
     }
+
+    private static string? SetterFor(object? value) => value switch
+    {
+        bool => "putBoolean",
+        int => "putInt",
+        long => "putLong",
+        float => "putFloat",
+        double => "putDouble",
+        string => "putString",
+        _ => null,
+    };
 }

@@ -67,7 +67,7 @@ public sealed class AndroidFirebase : IFirebase, IConsentConsumer
     public void LogEvent(string eventName, IReadOnlyDictionary<string, object?> parameters)
     {
         WarnWithoutConsent();
-        Call("logEvent", eventName, AndroidBundle.Of(parameters));
+        _guard.Try(() => PluginHost.CallStatic(FirebaseAnalyticsJavaClass, "logEvent", eventName, AndroidBundle.Of(parameters)));
     }
 
     public void LogEventOnce(string eventName)

@@ -28,7 +28,7 @@ public sealed class SimulatedAnalytics : Plugin
 
     public void LogEvent(string name) => Recorder.Take($"event {name}");
 
-    public void LogEvent(string name, Dictionary<string, object> bundle) => Recorder.Take($"event {name}");
+    public void LogEvent(string name, SimulatedBundle bundle) => Recorder.Take($"event {name}");
 
     public void SetUserId([Secret] string? id) => Recorder.Take("the user id");
 

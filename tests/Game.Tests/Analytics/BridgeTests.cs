@@ -19,11 +19,15 @@ public sealed class BridgeTests
         Bridge.SetUserPropertyString("long", new string('a', 36) + "b");
         Bridge.LogEvent(
             "mixed",
-            new EventParameters { ["a"] = 1, ["short"] = (short)2, ["time"] = default(DateTime), ["b"] = 0.5, ["none"] = null });
+            new EventParameters
+            {
+                ["a"] = 1, ["short"] = (short)2, ["time"] = default(DateTime), ["b"] = 0.5, ["none"] = null,
+                ["c"] = 3L, ["d"] = 0.25f, ["e"] = true, ["f"] = "text",
+            });
         Bridge.SetSessionTimeoutDuration(30);
 
         Assert.Equal(1, run.Journalled($"setUserProperty(\"long\", \"{new string('a', 36)}\")"));
-        Assert.Equal(1, run.Journalled("""logEvent("mixed", {a: 1, b: 0.5})"""));
+        Assert.Equal(1, run.Journalled("""logEvent("mixed", {a: 1, b: 0.5, c: 3, d: 0.25, e: true, f: "text"})"""));
         Assert.Equal(1, run.Journalled("setSessionTimeoutDuration(30000)"));
     }
 
