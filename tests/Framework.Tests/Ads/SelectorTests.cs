@@ -1,9 +1,11 @@
 using System.Globalization;
+using Engine.Runtime;
 using Engine.Storage;
 using Engine.Testing;
 using Kestrum.Advertisements;
 using Kestrum.Advertisements.Selectors;
 using Kestrum.CrossPromo;
+using Kestrum.Utility;
 
 namespace Framework.Tests.Ads;
 
@@ -134,6 +136,29 @@ public sealed class SelectorTests : IDisposable
         node.InitializeTypes();
 
         Assert.Contains(_game.Log, line => line.Text.Contains("Selector for IRewardAdResult is set to 'Mine'", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void A_build_without_the_pattern_selector_keeps_the_others_and_says_what_is_missing()
+    {
+        Session.State<DiscoveredTypes>().Remove(type => type == typeof(PatternSelector<>));
+        var node = new AdvertisementsConfigNode
+        {
+            adUnitConfigs =
+            [
+                new() { adUnitResultType = nameof(IInterstitialAdResult), selectorType = AdvertisementsConfigNode.AppOpenSelectorTypeName },
+                new() { adUnitResultType = nameof(IRewardedAdResult), selectorType = "Mine" },
+            ],
+        };
+
+        node.InitializeTypes();
+
+        Assert.Equal(typeof(FirstReadySelector<>), node.GetSelectorTypeForAdUnit<IInterstitialAdResult>());
+        Assert.Equal(typeof(FirstReadySelector<>), node.GetSelectorTypeForAdUnit<IAppOpenAdResult>());
+        Assert.Null(node.GetSelectorTypeForAdUnit<IRewardedAdResult>());
+        Assert.EndsWith("Please set a valid selector.", Assert.Single(_game.Errors).Text, StringComparison.Ordinal);
+        var failure = Assert.Throws<InvalidOperationException>(node.GetSelectorTypeForAdUnit<IBannerAdResult>);
+        Assert.StartsWith("PatternSelector not available", failure.Message, StringComparison.Ordinal);
     }
 
     [Fact]

@@ -14,6 +14,11 @@ public sealed partial class AdvertisementsConfigNode
 
     private bool _initializeTypesRun;
 
+    /// <summary>A build may leave its module out. Units without another selector then have none.</summary>
+    private static bool PatternSelectorAvailable => FindType(PatternSelectorTypeName) is not null;
+
+    private bool IsLocking => enableSelectorLocking && PatternSelectorAvailable;
+
     public static bool IsAppOpenAdUnit(string? adUnitResultType) => adUnitResultType == nameof(IAppOpenAdResult);
 
     public static bool IsMoreGamesAdUnit(string? adUnitResultType) => adUnitResultType == "IMoreGamesAdResult";
@@ -23,7 +28,7 @@ public sealed partial class AdvertisementsConfigNode
         : IsMoreGamesAdUnit(adUnitResultType) ? MoreGamesSelectorTypeName
         : PatternSelectorTypeName;
 
-    public bool IsSelectorLocked(string? adUnitResultType) => enableSelectorLocking && SelectorLockedAdUnits.Contains(adUnitResultType);
+    public bool IsSelectorLocked(string? adUnitResultType) => IsLocking && SelectorLockedAdUnits.Contains(adUnitResultType);
 
     /// <summary>Gives every unit of the build an entry, and brings stored entries up to date. Once for each node.</summary>
     public void InitializeTypes()
@@ -34,21 +39,22 @@ public sealed partial class AdvertisementsConfigNode
         }
 
         _initializeTypesRun = true;
+        ReportPatternSelector();
         adUnitConfigs ??= [];
         foreach (var unit in AdvertisementsService.GetAdResultTypes())
         {
-            if (EntryOf(unit) is { } entry)
+            if (EntryOf(unit) is not { } entry)
             {
-                entry.selectorType = Migrated(entry);
-                continue;
+                entry = new()
+                {
+                    adUnitName = AdvertisementsExtensions.GetAdUnitName(unit),
+                    adUnitResultType = unit.Name,
+                    selectorType = GetDefaultSelectorTypeNameFor(unit.Name),
+                };
+                adUnitConfigs.Add(entry);
             }
 
-            adUnitConfigs.Add(new()
-            {
-                adUnitName = AdvertisementsExtensions.GetAdUnitName(unit),
-                adUnitResultType = unit.Name,
-                selectorType = GetDefaultSelectorTypeNameFor(unit.Name),
-            });
+            entry.selectorType = Migrated(entry);
         }
 
         // Entries of units that the build lacks too: their warning shows a misspelt name.
@@ -60,15 +66,18 @@ public sealed partial class AdvertisementsConfigNode
 
     public Type? GetSelectorTypeForAdUnit<T>() where T : IAdResult => GetSelectorTypeForAdUnit(typeof(T));
 
-    /// <summary>The open generic class; the unit's default when the configured name is unknown.</summary>
+    /// <summary>The open generic class; a default when the configured name is unknown, and none when the build lacks that too.</summary>
     /// <exception cref="InvalidOperationException">The unit has no entry, or its entry names nothing.</exception>
     public Type? GetSelectorTypeForAdUnit(Type adResultType)
     {
+        const string tag = "[Advertisements:GetSelectorTypeForAdUnit]";
         var entry = EntryOf(adResultType) ?? throw new InvalidOperationException($"No config found for type {adResultType} in {Key}");
         if (string.IsNullOrEmpty(entry.selectorType))
         {
-            throw new InvalidOperationException(
-                $"No selector type set. PatternSelector ({PatternSelectorTypeName}) is the default. for type {adResultType} in {Key}");
+            var problem = PatternSelectorAvailable
+                ? $"No selector type set. PatternSelector ({PatternSelectorTypeName}) is the default."
+                : "PatternSelector not available and no selector type set";
+            throw new InvalidOperationException($"{problem} for type {adResultType} in {Key}");
         }
 
         if (FindType(entry.selectorType) is { } configured)
@@ -76,10 +85,18 @@ public sealed partial class AdvertisementsConfigNode
             return configured;
         }
 
-        var fallback = GetDefaultSelectorTypeNameFor(entry.adUnitResultType);
+        foreach (var fallback in new[] { GetDefaultSelectorTypeNameFor(entry.adUnitResultType), PatternSelectorTypeName })
+        {
+            if (FindType(fallback) is { } type)
+            {
+                Log.Error($"{tag} Could not find selector type {entry.selectorType}, returning default {fallback}");
+                return type;
+            }
+        }
+
         Log.Error(
-            $"[Advertisements:GetSelectorTypeForAdUnit] Could not find selector type {entry.selectorType}, returning default {fallback}");
-        return FindType(fallback);
+            $"{tag} Could not find selector type {entry.selectorType} and PatternSelector is not available. Please set a valid selector.");
+        return null;
     }
 
     private static bool DefaultsToPattern(AdvertisementsAdUnitConfiguration entry) =>
@@ -87,15 +104,30 @@ public sealed partial class AdvertisementsConfigNode
 
     private static string? Migrated(AdvertisementsAdUnitConfiguration entry) => entry.selectorType switch
     {
+        PatternSelectorTypeName when !PatternSelectorAvailable => "",
         "Kestrum.Advertisements.CrossPromoFirst`1" => MoreGamesSelectorTypeName,
         "Kestrum.Advertisements.CrossPromoLast`1" => "Kestrum.Advertisements.Selectors.CrossPromoLastSelector`1",
-        { } name when name.Contains("FirstReadySelector", StringComparison.Ordinal) && DefaultsToPattern(entry) => PatternSelectorTypeName,
+        { } name when name.Contains("FirstReadySelector", StringComparison.Ordinal)
+            && DefaultsToPattern(entry) && PatternSelectorAvailable => PatternSelectorTypeName,
         var name => name,
     };
 
+    private static void ReportPatternSelector()
+    {
+        if (PatternSelectorAvailable)
+        {
+            Log.Info($"{Tag} PatternSelector detected. Locked ad unit selectors will default to {PatternSelectorTypeName}.");
+        }
+        else
+        {
+            Log.Warning($"{Tag} Could not find default selector type {PatternSelectorTypeName}. " +
+                "Please make sure Pattern Selector module is included.");
+        }
+    }
+
     private void ApplyLock(AdvertisementsAdUnitConfiguration entry)
     {
-        if (!enableSelectorLocking || !DefaultsToPattern(entry) || entry.selectorType == PatternSelectorTypeName)
+        if (!IsLocking || !DefaultsToPattern(entry) || entry.selectorType == PatternSelectorTypeName)
         {
             return;
         }
