@@ -178,6 +178,28 @@ public sealed class TrackingTests
         Assert.False(NetworkHandler.Offline);
     }
 
+    [Fact]
+    public void An_answer_too_long_to_read_gives_nothing_but_shows_a_connection()
+    {
+        using var run = new PromoRun();
+        run.Game.Backend.Map("api", "/api", context =>
+        {
+            context.Response.ContentLength = 65 << 20;
+            return context.Response.Body.WriteAsync(new byte[1]).AsTask();
+        });
+        run.Game.Backend.Set("api", Fault.Offline);
+        Assert.Null(Query());
+        Assert.True(NetworkHandler.Offline);
+
+        run.Game.Backend.ClearFaults();
+        Assert.Null(Query());
+        Assert.False(NetworkHandler.Offline);
+        Assert.True(run.Game.Finish(new NetworkHandler().SendGetAsync("https://any.invalid/api", "[Test]")));
+
+        string? Query() =>
+            run.Game.Finish(new NetworkHandler().SendJsonPostAsync("https://any.invalid", "/api", "", "[Test]", returnEarly: true));
+    }
+
     [Theory]
     [InlineData("none", "hello")]
     [InlineData("503", null)]

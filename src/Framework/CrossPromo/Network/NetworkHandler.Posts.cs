@@ -22,14 +22,14 @@ public sealed partial class NetworkHandler
             }
 
             var result = await Http.SendAsync(request);
-            Offline = !result.WasAnswered();
+            Offline = !HasReachedServer(result);
             LogAttempt(result, body, logPrefix, schedule);
             if (result.IsSuccess)
             {
                 return result.Status == 204 ? null : result.Text;
             }
 
-            if (Offline ? returnEarly || result.Outcome == HttpOutcome.OtherError : result.Status / 100 == 4)
+            if (result.Outcome == HttpOutcome.OtherError || (Offline ? returnEarly : result.Status / 100 == 4))
             {
                 return null;
             }

@@ -40,12 +40,12 @@ public sealed partial class NetworkHandler
         while (await schedule.NextAsync())
         {
             var result = await Http.SendAsync(HttpRequest.Get(url, TimeLimitSeconds));
-            if (result.Outcome == HttpOutcome.OtherError)
+            if (result is { Outcome: HttpOutcome.OtherError, Status: 0 })
             {
                 throw new HttpRequestException(result.Error, result.Cause);
             }
 
-            Offline = !result.WasAnswered();
+            Offline = !HasReachedServer(result);
             if (Offline)
             {
                 _cachedRequests.AddRequest(url);
@@ -74,6 +74,10 @@ public sealed partial class NetworkHandler
             yield return Wait.RealSeconds(ResendPauseSeconds);
         }
     }
+
+    /// <summary>An answer that can't be read, being too long, shows a connection all the same.</summary>
+    private static bool HasReachedServer(HttpResult result) =>
+        result.WasAnswered() || result is { Outcome: HttpOutcome.OtherError, Status: > 0 };
 
     private static void LogSilence(HttpResult result, string logPrefix)
     {
