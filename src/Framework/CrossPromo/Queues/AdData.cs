@@ -24,6 +24,10 @@ public sealed class AdData
     public string? storeUrl;
     public string? webUrl;
     public string? utmSource;
+
+    /// <summary>No entry fills it: the queue's owner knows its unit.</summary>
+    public AdUnit adUnit;
+
     public string? campaignId;
     public string? creativeId;
     public string? creativeName;
@@ -63,6 +67,10 @@ public sealed class AdData
     public List<string> ClickUrls => WithAssetParams(clickUrlsRaw);
 
     public List<string> ImpressionUrls => WithAssetParams(impressionUrlsRaw);
+
+    public List<string> clickUrls => ClickUrls;
+
+    public List<string> impressionUrls => ImpressionUrls;
 
     public static AdData FromWaterfallEntry(WaterfallEntry entry) => new()
     {
