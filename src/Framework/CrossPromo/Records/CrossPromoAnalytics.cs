@@ -12,14 +12,17 @@ public sealed class CrossPromoAnalytics
 
     private static InvalidDataException Lacks(string list) => new($"The analytics block has no \"{list}\".");
 
-    public sealed class CrossPromoAnalyticsItem
-    {
-        /// <summary>May hold the macros of <see cref="TrackingEvents"/>.</summary>
-        public string uri = "";
+    public sealed class CrossPromoAnalyticsItem : CrossPromo.CrossPromoAnalyticsItem;
+}
 
-        public string? method;
+/// <summary>One tracking call. The server's answers fill only the form that belongs to <see cref="CrossPromoAnalytics"/>.</summary>
+public class CrossPromoAnalyticsItem
+{
+    /// <summary>May hold the macros of <see cref="TrackingEvents"/>.</summary>
+    public string uri = "";
 
-        /// <summary>The player is sent to this address; any other is called in the background.</summary>
-        public bool openInForeground;
-    }
+    public string? method;
+
+    /// <summary>The player is sent to this address; any other is called in the background.</summary>
+    public bool openInForeground;
 }
