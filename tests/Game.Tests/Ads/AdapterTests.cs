@@ -108,6 +108,18 @@ public sealed class AdapterTests
     }
 
     [Fact]
+    public void The_audience_network_hears_of_a_consent_before_the_sdk_and_again_after_it()
+    {
+        string[] calls = ["AdSettings.setDataProcessingOptions", "AlMax.setHasUserConsent", "AlMax.setDoNotSell"];
+        using var run = new AdsRun();
+        run.Watch(Rewarded);
+
+        var made = run.Game.Journal.Select(line => Array.Find(calls, line.Contains)).OfType<string>();
+
+        Assert.Equal([.. calls, calls[0]], made.Take(4));
+    }
+
+    [Fact]
     public void Revenue_adds_up_across_a_restart_and_each_threshold_is_reported_once()
     {
         using var run = new AdsRun(arrange: SellCheaply);

@@ -132,6 +132,12 @@ public static class AlmaxInitializer
         private void OnConsent(bool granted)
         {
             _consentKnown = true;
+            if (granted)
+            {
+                // The SDK may turn to its networks as soon as it hears of the consent.
+                PassAudienceNetworkConsent();
+            }
+
             AlMaxSdk.SetHasUserConsent(granted);
             AlMaxSdk.SetDoNotSell(!granted);
             PassAudienceNetworkConsent();
