@@ -15,6 +15,9 @@ public static class Files
     private static readonly int WouldBlock = OperatingSystem.IsLinux() ? 11 : 35;
     private static readonly SearchValues<char> UnsafeInNames = SearchValues.Create("\\:*?\"<>|");
 
+    // Between the making of a folder and of its first file, nobody may find the folder empty and delete it.
+    private static readonly Lock Folders = new();
+
     /// <summary>What is packaged, read-only. None when nothing is.</summary>
     public static string? Data => Session.Current.Options.DataFolder;
 
@@ -84,6 +87,18 @@ public static class Files
     /// <summary>Notes a cache hit, whatever the file system does about access times.</summary>
     public static void Touch(string path) => File.SetLastAccessTimeUtc(path, GameClock.DeviceUtc);
 
+    /// <summary>A folder that holds something stays, and so does one in which this class is just making a file.</summary>
+    public static void DeleteEmptyFolder(string folder)
+    {
+        lock (Folders)
+        {
+            if (Directory.Exists(folder) && !Directory.EnumerateFileSystemEntries(folder).Any())
+            {
+                Directory.Delete(folder);
+            }
+        }
+    }
+
     /// <summary>Empties <see cref="Persistent"/>, <see cref="Cache"/> or a folder inside them. Any other is refused.</summary>
     public static void Clear(string folder)
     {
@@ -107,8 +122,11 @@ public static class Files
     /// <summary>Unbuffered, so that a full disk shows in the write that meets it.</summary>
     internal static FileStream Create(string path)
     {
-        new FileInfo(path).Directory?.Create();
-        return new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0);
+        lock (Folders)
+        {
+            new FileInfo(path).Directory?.Create();
+            return new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0);
+        }
     }
 
     internal static void Writing(string path, Action write)

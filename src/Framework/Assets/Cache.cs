@@ -173,10 +173,7 @@ public static class Cache
         {
             for (var folder = relativePath; !string.IsNullOrEmpty(folder); folder = Path.GetDirectoryName(folder))
             {
-                if (Directory.Exists(FullPath(folder)) && !Directory.EnumerateFileSystemEntries(FullPath(folder)).Any())
-                {
-                    Directory.Delete(FullPath(folder));
-                }
+                Files.DeleteEmptyFolder(FullPath(folder));
             }
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)

@@ -49,6 +49,23 @@ public sealed class FilesTests
     }
 
     [Fact]
+    public void An_empty_folder_is_never_deleted_from_under_a_file_that_is_being_made()
+    {
+        using var root = new TemporaryFolder();
+        var folder = Path.Combine(root.Path, "drafts");
+
+        Parallel.For(0, 20_000, round =>
+        {
+            var file = Path.Combine(folder, $"{round}");
+            Files.Write(file, _ => { });
+            File.Delete(file);
+            Files.DeleteEmptyFolder(folder);
+        });
+
+        Assert.False(Directory.Exists(folder));
+    }
+
+    [Fact]
     public void A_session_without_a_profile_leaves_nothing_behind()
     {
         string path;

@@ -111,7 +111,7 @@ public sealed class AssetCacheTests : IDisposable
         var file = Download(PromoRun.Files + "plumtide/shot-1.jpg");
 
         Assert.Equal((false, status), (file.IsSuccessful, file.StatusCode));
-        Assert.Empty(OnDisk);
+        Assert.False(Directory.Exists(Cache.FullPath("Temp")));
     }
 
     [Fact]

@@ -54,7 +54,7 @@ public sealed class AssetFileDownloadRequest : IAssetFileDownloadRequest
         _download.Succeded += () => KeepAsync(downloadSucceeded, downloadFailed).Forget();
         _download.Failed += () =>
         {
-            Cache.DeleteFile(Cache.WithExtension(_relativeSavePath), deleteEmptyParentDirectories: false);
+            Cache.DeleteFile(Cache.WithExtension(_relativeSavePath), deleteEmptyParentDirectories: true);
             Finish(isSuccessful: false, downloadFailed);
         };
         _download.StartDownload();
