@@ -1,5 +1,6 @@
 using Kestrum.Authoring;
 using Kestrum.Config;
+using Kestrum.Serialization.Json;
 
 namespace Kestrum.Assets;
 
@@ -14,14 +15,33 @@ public class AssetsConfigNode : ConfigNode
     /// <summary>The days that a temporary file may go unused.</summary>
     public int temporaryResourcesRetention = 7;
 
+    /// <summary>The same as a span, kept from its first reading on. The smallest value stands for none yet.</summary>
+    [DontSerializeToJson]
+    public TimeSpan temporaryResourcesRetentionTimeSpan = TimeSpan.MinValue;
+
     public AssetsServerConfig? serverConfig;
     public List<AssetsResource>? resources = [];
 
     public override string Key => ConfigKey;
 
-    public TimeSpan TemporaryResourcesRetentionTimeSpan =>
-        TimeSpan.FromDays(Math.Clamp(temporaryResourcesRetention, 0, TimeSpan.MaxValue.Days));
+    public TimeSpan TemporaryResourcesRetentionTimeSpan
+    {
+        get
+        {
+            if (temporaryResourcesRetentionTimeSpan == TimeSpan.MinValue)
+            {
+                temporaryResourcesRetentionTimeSpan = TimeSpan.FromDays(Math.Clamp(temporaryResourcesRetention, 0, TimeSpan.MaxValue.Days));
+            }
+
+            return temporaryResourcesRetentionTimeSpan;
+        }
+    }
+
+    protected override void OnContentExternallyUpdated() => temporaryResourcesRetentionTimeSpan = TimeSpan.MinValue;
 }
+
+/// <summary>A second name for the same record.</summary>
+public sealed class AssetsConfig : AssetsConfigNode;
 
 public sealed class AssetsServerConfig
 {

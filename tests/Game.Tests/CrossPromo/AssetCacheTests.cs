@@ -2,6 +2,7 @@ using System.IO.Compression;
 using Engine.Loading;
 using Kestrum;
 using Kestrum.Assets;
+using Kestrum.Serialization.Json;
 using Rig.Backend;
 using Simulation.Backend;
 using Disk = Engine.Storage.Files;
@@ -125,6 +126,17 @@ public sealed class AssetCacheTests : IDisposable
         _run.Restart(afterSeconds: 2 * Day);
 
         Assert.Equal([".meta", ".png"], OnDisk);
+    }
+
+    [Fact]
+    public void A_patch_of_the_retention_reaches_the_record_that_has_already_been_read()
+    {
+        var node = Core.Config.GetConfigNode<AssetsConfigNode>(AssetsConfigNode.ConfigKey)!;
+        Assert.Equal(7, node.TemporaryResourcesRetentionTimeSpan.TotalDays);
+
+        Core.Config.Update(Json.GetPropertyTreeFromJson("""{"CoreAssets":{"temporaryResourcesRetention":3}}"""));
+
+        Assert.Equal(3, node.TemporaryResourcesRetentionTimeSpan.TotalDays);
     }
 
     [Fact]

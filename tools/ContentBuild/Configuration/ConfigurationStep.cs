@@ -43,7 +43,10 @@ public sealed class ConfigurationStep : BuildStep
         _ = Log.Logger;
         var overlay = Parse(values);
         var config = new PropertyTree();
-        foreach (var node in ReflectionUtility.GetInheritingTypes(typeof(ConfigNode)).Select(Activator.CreateInstance).OfType<ConfigNode>())
+
+        // A node that derives from another is only a second name for it.
+        var types = ReflectionUtility.GetInheritingTypes(typeof(ConfigNode)).Where(static type => type.BaseType is { IsAbstract: true });
+        foreach (var node in types.Select(Activator.CreateInstance).OfType<ConfigNode>())
         {
             var tree = Written(node);
             if (overlay.PropertyTrees.Remove(node.Key, out var ours))
