@@ -37,6 +37,7 @@ public sealed class QueueItem
     public string? deeplink;
 
     /// <summary>Older servers send it; it is ignored.</summary>
+    [Obsolete("Read clickTargets.")]
     public string? clickTarget;
 }
 

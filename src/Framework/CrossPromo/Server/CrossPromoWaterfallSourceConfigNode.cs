@@ -28,6 +28,8 @@ public sealed class CrossPromoWaterfallSourceConfigNode : ConfigNode, IPreBuildC
     // These three are read in an editor only.
     public bool useDifferentAppIdInEditor;
     public string? applicationIdentifier = "";
+
+    [Obsolete("The settings of the advertising identifier's own module count.")]
     public string? editorIdfa = "11122233-0000-0000-0000-000000000000";
 
     /// <summary>The host page of every banner and icon.</summary>
