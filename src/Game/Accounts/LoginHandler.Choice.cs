@@ -129,7 +129,7 @@ public sealed partial class LoginHandler
         isLocalSelect = isLocal;
         var conflict = Screens.dataConflictScreen;
         Screens.Show(Screens.loginConfirmationScreen);
-        Screens.loginConfirmationScreen.SetUpConfirmationScreen((isLocal ? conflict.local : conflict.remote).card.Shown, isLocal);
+        Screens.loginConfirmationScreen.SetUpConfirmationScreen((isLocal ? conflict.local : conflict.remote).Shown, isLocal);
         ReportConflict(isLocal ? "localdata" : "remotedata");
     }
 

@@ -158,9 +158,9 @@ public sealed partial class LoginHandler : Component, App.IAppController
 
         var options = Screens.loginOptionScreen;
         options.ShowCloud(SavesToCloud, gem_LoginRewardSucess);
-        options.google.Show(isGoogleLoginEnable, isSignedIn: SavesToCloud && googleLogin_Script.IsConnected);
-        options.facebook.Show(isFacebookLoginEnable, isSignedIn: FaceBookLogin.IsLoggedIn);
-        options.apple.Show(isOffered: false, appleLogin_Script.IsConnected);
+        options.google_LoginObj.Show(isGoogleLoginEnable, isSignedIn: SavesToCloud && googleLogin_Script.IsConnected);
+        options.fb_LoginObj.Show(isFacebookLoginEnable, isSignedIn: FaceBookLogin.IsLoggedIn);
+        options.apple_LoginObj.Show(isOffered: false, appleLogin_Script.IsConnected);
     }
 
     private AccountScreens BuildScreens()
@@ -169,13 +169,13 @@ public sealed partial class LoginHandler : Component, App.IAppController
         var options = built.loginOptionScreen;
         options.closeButton.Click.Add(OnClickClose_LoginOptionScreen);
         options.Owner.Require<BackKeyAction>().Pressed.Add(OnClickClose_LoginOptionScreen);
-        options.google.button.Click.Add(OnClickGoogleLogin);
-        options.facebook.button.Click.Add(OnClickFBLogin);
-        options.apple.button.Click.Add(OnClickAppleLogin);
+        options.google_LoginObj.button.Click.Add(OnClickGoogleLogin);
+        options.fb_LoginObj.button.Click.Add(OnClickFBLogin);
+        options.apple_LoginObj.button.Click.Add(OnClickAppleLogin);
         options.pauseButton.Click.Add(() => PlayGamesManager.Instance?.SignOutUser());
 
-        built.dataConflictScreen.local.button.Click.Add(OnSelectLocalData);
-        built.dataConflictScreen.remote.button.Click.Add(OnSelectRemoteData);
+        built.dataConflictScreen.localDataButton.Click.Add(OnSelectLocalData);
+        built.dataConflictScreen.serverDataButton.Click.Add(OnSelectRemoteData);
 
         var confirmation = built.loginConfirmationScreen;
         confirmation.loadAccountButton.Click.Add(OnClickLoadData);

@@ -5,8 +5,10 @@ namespace Game.Accounts.Screens;
 /// <summary>The device's save beside the cloud's. It has no back action: the player must choose.</summary>
 public sealed class DataConflictScreen : Component
 {
-    public required SaveColumn local;
-    public required SaveColumn remote;
+    public required SaveCard local;
+    public required SaveCard remote;
+    public required Button localDataButton;
+    public required Button serverDataButton;
     public required Label reasonText;
     public LocalisedText whenDifferent = LocalisedText.Empty;
     public LocalisedText whenNewDevice = LocalisedText.Empty;
@@ -15,8 +17,8 @@ public sealed class DataConflictScreen : Component
 
     public void Fill(SaveSummary device, SaveSummary cloud, DataCompareResult? result)
     {
-        local.card.Show(device);
-        remote.card.Show(cloud);
+        local.Show(device);
+        remote.Show(cloud);
         var reason = result switch
         {
             { trouble: CloudTrouble.FromTheFuture } => whenFromTheFuture,
@@ -26,11 +28,4 @@ public sealed class DataConflictScreen : Component
         };
         reasonText.Text = reason.Get();
     }
-}
-
-/// <summary>One side, and the button that chooses it.</summary>
-public sealed class SaveColumn : Component
-{
-    public required SaveCard card;
-    public required Button button;
 }

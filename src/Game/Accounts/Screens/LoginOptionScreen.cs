@@ -7,9 +7,9 @@ public sealed class LoginOptionScreen : Component
 
     public required Button closeButton;
     public required Button pauseButton;
-    public required LoginOption google;
-    public required LoginOption facebook;
-    public required LoginOption apple;
+    public required LoginOption google_LoginObj;
+    public required LoginOption fb_LoginObj;
+    public required LoginOption apple_LoginObj;
     public required Label gemRewardText;
     public LocalisedText getRewardLocalizedString = LocalisedText.Empty;
     public SceneObject[] whileCloudIsOn = [];
