@@ -145,8 +145,9 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
     /// <summary>In the author's order, so the best reply is written first. What fits anything must also be a new joke.</summary>
     private Answer? Fresh(Fit fit, Utterance message) =>
         Possible(fit, message)
-            .Where(answer => !_herLines.Any(line => Situation.WasMadeFrom(line, answer.Reply.Text)) && (fit.Topic.Repeats || !Repeats(answer.Reply)))
-            .OrderBy(answer => fit.Topic.Repeats ? 0 : heardBefore.IndexOf(answer.Reply.Id))
+            .Where(answer => !_herLines.Any(line => Situation.WasMadeFrom(line, answer.Reply.Text)))
+            .OrderBy(answer => !fit.Topic.Repeats && Repeats(answer.Reply))
+            .ThenBy(answer => fit.Topic.Repeats ? 0 : heardBefore.IndexOf(answer.Reply.Id))
             .ThenBy(answer => fit.Topic.Rank < Understood ? PropsOf(answer.Reply.Words, mind.Book).Count(HerProps.Contains) : 0)
             .FirstOrDefault()
         ?? (fit.Topic.Repeats ? LongestAgo(Possible(fit, message)) : null);

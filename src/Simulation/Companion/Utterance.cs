@@ -161,9 +161,12 @@ public sealed partial class Utterance
     public static IEnumerable<string> Split(string text, IReadOnlyDictionary<string, string> spellings)
     {
         text = text.ToLowerInvariant().Replace('’', '\'');
-        foreach (var (typed, meant) in spellings.Where(spelling => spelling.Key.Contains(' ', StringComparison.Ordinal)))
+        foreach (var (typed, meant) in spellings)
         {
-            text = Regex.Replace(text, $@"\b{Regex.Escape(typed)}\b", meant);
+            if (typed.Contains(' ', StringComparison.Ordinal) && text.Contains(typed, StringComparison.Ordinal))
+            {
+                text = Regex.Replace(text, $@"\b{Regex.Escape(typed)}\b", meant);
+            }
         }
 
         foreach (var piece in Tokens().Matches(text).Select(match => match.Value))

@@ -84,7 +84,7 @@ internal sealed partial class RepliesCheck(RepliesReader reader, IReadOnlyList<s
             ?? SpoilerIn(reply);
 
     private string? SpoilerIn(Reply reply) => reader.Secrets
-        .Where(secret => secret.Value > reply.After)
+        .Where(secret => secret.Value > reply.After && reply.Text.Contains(secret.Key, StringComparison.OrdinalIgnoreCase))
         .Where(secret => Regex.IsMatch(reply.Text, $@"\b{Regex.Escape(secret.Key)}\b", RegexOptions.IgnoreCase))
         .Select(secret => $"\"{secret.Key}\" gives away day {secret.Value}; write \"after {secret.Value}\" or later.")
         .FirstOrDefault();
