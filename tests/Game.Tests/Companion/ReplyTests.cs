@@ -155,7 +155,7 @@ public sealed class ReplyTests
 
     /// <summary>Lunch, relatives and work: the topic knows the thing, or the kind takes up the player's word.</summary>
     [Theory]
-    [InlineData("on my lunch break with a sad sandwich / she offered me one piece", "a-sandwich / hh-and-then")]
+    [InlineData("on my lunch break with a sad sandwich / she offered me one piece", "a-sandwich / hm-they-did")]
     [InlineData("my grandma called me three times this morning / she took forty pictures of her own thumb", "hh-family-rang / relative-technology")]
     [InlineData("do you ever get tired of jokes / tell me one about cheese", "tired-of-jokes / joke-about")]
     [InlineData("and my teacher hates me / he never listens to me", "out-mean-teacher / hh-doesnt-listen")]
