@@ -14,8 +14,14 @@ internal static class BabyName
 
     private const float FocusDelay = 0.5f;
 
+    /// <summary>A replay begins with the name that the baby has.</summary>
     public static void Ask(TextInput field)
     {
+        if (field.Text is "")
+        {
+            field.SetQuietly(PlayerPrefsTracked.GetString(HeroKeys.BabyName));
+        }
+
         var panel = ScriptRegistry.Panel(CutscenePanels.BabyNameInput);
         panel.Show();
 
@@ -46,9 +52,11 @@ internal static class BabyName
 
     private static void FocusUnlessAnswered(UIDialogueElement panel, TextInput field)
     {
-        if (panel.canvasGroup.Interactable)
+        // A quick player may be typing already.
+        if (panel.canvasGroup.Interactable && !field.IsEditing)
         {
             field.BeginEdit();
+            field.SelectAll();
         }
     }
 }

@@ -92,6 +92,8 @@ public sealed class DayHandlerTests
         play.Player.BeginDay();
 
         Assert.Equal("john", Dialogue.Variables.GetText("NAME_BABY"));
+        Manager.FocusOnBabyNameInputField();
+        Assert.Equal("john", Manager.babyNameInputField.Text);
     }
 
     [Fact]

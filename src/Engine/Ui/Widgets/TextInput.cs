@@ -90,6 +90,9 @@ public sealed class TextInput : Control, IDragHandler, ITypingTarget
         EditBegan.Invoke(Text);
     }
 
+    /// <summary>What is typed next replaces the text.</summary>
+    public void SelectAll() => _edit.Select(0, Text.Length);
+
     public void EndEdit() => End(EditEnd.None);
 
     public override void OnSelected() => BeginEdit();
