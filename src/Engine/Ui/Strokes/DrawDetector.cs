@@ -32,7 +32,7 @@ public sealed class DrawDetector : UiComponent, IPressHandler
     /// <summary>Gives the pattern's name.</summary>
     public BoundEvent<string> Recognised { get; set; } = new();
 
-    /// <summary>The lines match nothing, and no further stroke has come.</summary>
+    /// <summary>The lines match nothing, and no further stroke has come; or a mere tap, with no lines before it.</summary>
     public BoundEvent Missed { get; set; } = new();
 
     public void ClearLines()
@@ -65,6 +65,10 @@ public sealed class DrawDetector : UiComponent, IPressHandler
         if (Polyline.Extent(Ink.Lines[^1]) < SmallestStroke)
         {
             Ink.Lines.RemoveAt(Ink.Lines.Count - 1);
+            if (Ink.Lines.Count == 0)
+            {
+                Missed.Invoke();
+            }
         }
         else if (BestMatch() is { } pattern)
         {
