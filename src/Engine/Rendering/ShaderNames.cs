@@ -10,7 +10,7 @@ public static class ShaderNames
     /// <summary>0 lit, 1 shown as it is.</summary>
     public const string Glow = "_Glow";
 
-    /// <summary>1 for windows, whose view takes on <see cref="SceneSettings.WindowWash"/>.</summary>
+    /// <summary>1 for windows, whose view takes on <see cref="SceneSettings.WindowWash"/>; 2 for those that outshine its first half.</summary>
     public const string Window = "_Window";
 
     /// <summary>1 for places and props: about half the rim light, none on level tops. Left out, 1 for all but skinned meshes.</summary>

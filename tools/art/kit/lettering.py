@@ -6,6 +6,7 @@ from kit.space import V
 # A point is two digits, x from 0 to 4 and y from 0 to 6; a blank lifts the pen.
 STROKES = {
     "&": "401415263534020110203142",
+    "/": "0046",
     "A": "002640 1232",
     "B": "00063645443303 3342413000",
     "C": "4536160501103041",

@@ -12,9 +12,10 @@ MATERIALS = {
     "Light": dict(rough=1, emissive=(0.62, 0.46, 0.24)),
     "Screen": dict(rough=0.6, emissive=(0.10, 0.14, 0.16)),
     "Window_Lit": dict(rough=0.8, emissive=(0.42, 0.25, 0.10)),
+    "Window_Shop": dict(rough=0.8, emissive=(0.42, 0.25, 0.10)),
     "Window_Dark": dict(rough=0.25),
 }
-UNSHADED = ("Light", "Screen", "Window_Lit", "Glass")
+UNSHADED = ("Light", "Screen", "Window_Lit", "Window_Shop", "Glass")
 
 # A vertex looks for neighbours at these shares of the reach; the nearer ones count more.
 PROBES = (0.06, 0.2, 0.5, 1)

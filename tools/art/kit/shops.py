@@ -31,9 +31,9 @@ def store(model, wall, paint, stripes):
     storey(model, wall)
     model.box((BLOCK / 2, 1.6, HOUSE_LINE - 0.5), (BLOCK - 0.02, 3.2, 1.0), paint, 0.02, div=1.2)
     window(model, 3.0, 1.6, 4.6, 1.8, HOUSE_LINE, CREAM, bars=3)
-    model.box((3.0, 1.6, HOUSE_LINE + 0.014), (4.6, 1.8, 0.002), "#c9975c", 0, div=9, mat="Screen", solid=False)
+    model.box((3.0, 1.6, HOUSE_LINE + 0.014), (4.6, 1.8, 0.002), "#c9975c", 0, div=9, mat="Window_Shop", solid=False)
     for row, y in enumerate((1.3, 1.95)):  # shelves, as shadows in the lamplight
-        model.box((3.0, y, HOUSE_LINE + 0.016), (4.6, 0.04, 0.002), "#7a5238", 0, div=9, mat="Screen", solid=False)
+        model.box((3.0, y, HOUSE_LINE + 0.016), (4.6, 0.04, 0.002), "#7a5238", 0, div=9, mat="Window_Shop", solid=False)
         for k in range(13):
             h = 0.16 + 0.06 * ((k * 2 + row) % 3)
             model.sheet(
@@ -43,11 +43,11 @@ def store(model, wall, paint, stripes):
                 1,
                 1,
                 ("#9c6a44", "#e3bd84", "#8a7048")[(k + row) % 3],
-                "Screen",
+                "Window_Shop",
             )
     model.box((6.7, 1.15, HOUSE_LINE + 0.02), (1.2, 2.3, 0.08), CREAM, 0.01, div=3)
     model.box((6.7, 1.1, HOUSE_LINE + 0.05), (0.98, 2.16, 0.06), wall, 0.01, div=3)
-    model.box((6.7, 1.45, HOUSE_LINE + 0.085), (0.66, 1.1, 0.01), "#c9975c", 0, mat="Screen", solid=False)
+    model.box((6.7, 1.45, HOUSE_LINE + 0.085), (0.66, 1.1, 0.01), "#c9975c", 0, mat="Window_Shop", solid=False)
     awning(model, 3.0, 2.95, 5.0, HOUSE_LINE + 0.1, stripes, CREAM, 0.9)
 
 

@@ -96,7 +96,7 @@ def house_door(model, x, z, col, h=2.1, w=0.98, step=0.16, light=True):
     model.cyl((x - w * 0.36, step + 1.0, z + 0.02), (x - w * 0.36, step + 1.0, z + 0.08), 0.028, MUSTARD, seg=9, mat="Metal")
     model.box((x, step / 2, z + 0.34), (w + 0.5, step, 0.66), "#c3b7aa", 0.02)
     if light:
-        model.box((x + w / 2 + 0.33, step + h * 0.82, z + 0.10), (0.12, 0.20, 0.12), "#ffdf9a", 0.02, mat="Light")
+        model.box((x + w / 2 + 0.33, step + h * 0.82, z + 0.10), (0.12, 0.20, 0.12), "#ffdf9a", 0.02, mat="Window_Lit")
 
 
 def house_front(

@@ -140,8 +140,9 @@ internal sealed class MeshPainter(GraphicsDevice device, View view, TextureCache
             ? own
             : item.Material.Colour;
         var wash = view.Settings.WindowWash;
+        var window = Number(item, ShaderNames.Window, 0f);
         shader.Set("u_base", colour.ToLinear());
-        shader.Set("u_wash", wash.WithAlpha(wash.A * Number(item, ShaderNames.Window, 0f)).ToLinear());
+        shader.Set("u_wash", wash.WithAlpha(window == 0f ? 0f : Math.Max(0f, 1f - (window * (1f - wash.A)))).ToLinear());
         shader.Set("u_surface", new Vector4(
             Number(item, ShaderNames.Glow, 0f),
             Number(item, ShaderNames.Scenery, isSkinned ? 0f : 1f),

@@ -145,10 +145,13 @@ internal sealed class ModelImporter : IAssetImporter
             Name = name,
             Colour = new Colour(Display(colour[0]), Display(colour[1]), Display(colour[2]), colour[3]),
             Surface = source.Text("alphaMode") == "BLEND" ? Surface.Transparent : Surface.Opaque,
-            Glow = name is "Light" or "Screen" or "Window_Lit" ? 1f : 0f,
+            Glow = name is "Light" or "Screen" or "Window_Lit" or "Window_Shop" ? 1f : 0f,
             TwoSided = source.Flag("doubleSided") || name is "Face" or "Hair" or "Glass"
                 || name.StartsWith("Body_", StringComparison.Ordinal),
-            Numbers = { [ShaderNames.Window] = name.StartsWith("Window_", StringComparison.Ordinal) ? 1f : 0f },
+            Numbers =
+            {
+                [ShaderNames.Window] = name == "Window_Shop" ? 2f : name.StartsWith("Window_", StringComparison.Ordinal) ? 1f : 0f,
+            },
         };
     }
 
