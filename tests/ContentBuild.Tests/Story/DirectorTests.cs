@@ -108,13 +108,16 @@ public sealed class DirectorTests : IDisposable
         Assert.Equal("Dez", (string?)look?.Attribute("to"));
     }
 
-    [Fact]
-    public void A_hand_written_beat_replaces_the_shot_of_its_line()
+    [Theory]
+    [InlineData("Mine.", "lines")]
+    [InlineData("    @walk day\nMine.", "walk")]
+    public void A_hand_written_beat_replaces_the_shot_of_its_line(string text, string timeline)
     {
+        _content.Write("stage/places/street.xml", "<place/>");
         _content.Write("story/Main/day01.xml", """<staging><Beat line="Mine"><Shot from="1 2 3"/></Beat></staging>""");
-        Assert.Empty(Build("Mine."));
+        Assert.Empty(Build(text));
 
-        var beat = Beats().Single(beat => Caption(beat).EndsWith("Mine.", StringComparison.Ordinal));
+        var beat = Beats(timeline).Single(beat => Caption(beat).EndsWith("Mine.", StringComparison.Ordinal));
         Assert.Equal("1 2 3", (string?)Assert.Single(beat.Elements("Shot")).Attribute("from"));
     }
 
@@ -189,6 +192,6 @@ public sealed class DirectorTests : IDisposable
         return Builder.Run(_content.Options, [new DirectorStep(), new StoryStep(), new StringsStep(), new DayContractStep()]).Problems;
     }
 
-    private List<XElement> Beats() =>
-        [.. XElement.Load(Path.Combine(_content.Options.DataFolder, "days/Main/DAY01/lines.xml")).Descendants("Beat")];
+    private List<XElement> Beats(string timeline = "lines") =>
+        [.. XElement.Load(Path.Combine(_content.Options.DataFolder, $"days/Main/DAY01/{timeline}.xml")).Descendants("Beat")];
 }

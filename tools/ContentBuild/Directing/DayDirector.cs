@@ -21,6 +21,7 @@ internal sealed class DayDirector
     private readonly Company _company;
     private readonly CastWriter _cast = new();
     private readonly Dictionary<Beat, XElement> _handWritten = [];
+    private readonly List<XElement> _street = [];
 
     public DayDirector(Store store, Screenplay play)
     {
@@ -42,6 +43,7 @@ internal sealed class DayDirector
     public void AddHandWritten(XElement root)
     {
         root.Elements("object").ToList().ForEach(_company.Add);
+        _street.AddRange(root.Elements("street").Elements());
         foreach (var beat in root.Elements("Beat"))
         {
             var start = (string?)beat.Attribute("line") ?? "";
@@ -71,10 +73,12 @@ internal sealed class DayDirector
         XElement? street = null;
         if (lines.FindAll(line => line.Tableau.Walk is not null) is [var first, ..] walk)
         {
-            documents[scene.Walk] = Timeline(walk.Select((line, number) => Cued(WalkWriter.Write(line, number), line)), "StreetLens");
+            documents[scene.Walk] = Timeline(
+                walk.Select((line, number) => Cued(WalkWriter.Write(line, number, _handWritten.GetValueOrDefault(line.Beat)), line)),
+                "StreetLens");
             var light = _store.Places.GetValueOrDefault(Street)?.Lights.GetValueOrDefault(first.Tableau.Walk ?? "");
             Faults.AddRange(light is null ? [new ScriptFault(first.Beat.Line, $"the {Street} has no light {first.Tableau.Walk}")] : []);
-            street = WalkWriter.Street(scene.Walk, light ?? []);
+            street = WalkWriter.Street(scene.Walk, [.. light ?? [], .. _street]);
         }
 
         _company.Written.ToList().ForEach(_cast.Keep);

@@ -8,7 +8,9 @@ from kit.palette import BRASS, CHARCOAL, CREAM, CRUST, GLOW, IRON, MUSTARD, STEE
 def candle(model):
     model.lathe((0, 0, 0), [(0, 0), (0.04, 0), (0.06, 0.014), (0, 0.012)], BRASS, 10, "Metal")
     model.cyl((0, 0.01, 0), (0, 0.13, 0), 0.017, CREAM, seg=8)
+    model.part_node("Flame", (0, 0.135, 0))
     model.lathe((0, 0.135, 0), [(0, 0), (0.013, 0.016), (0, 0.055)], GLOW, 7, "Light")
+    model.part_node(None, (0, 0, 0))
 
 
 @prop(reach=0.25)

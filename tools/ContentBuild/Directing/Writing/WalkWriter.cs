@@ -14,24 +14,28 @@ internal static class WalkWriter
     private static readonly (string From, string Look, float Fov)[] Near =
         [("3.8 1.8 -5", "0 1.45 0", 17f), ("2.2 1.8 -5", "0.05 1.5 0", 14f)];
 
-    public static XElement Write(BlockedLine line, int number)
+    /// <param name="written">The line's beat in the day's own file: its shots replace this one, and its other cues come on top.</param>
+    public static XElement Write(BlockedLine line, int number, XElement? written)
     {
         var isOnPhone = Attention.IsOnPhone(line);
         var shots = line.Beat.Actor == Story.Beat.Narrator && line.Business.Mood is null ? Narrated : Near;
         var (from, look, fov) = shots[number % shots.Length];
         var (mood, strength) = Acting.MoodOf(line, line.Beat.Actor == Story.Beat.Hero) ?? default;
-        return Tag("Beat", ("for", BeatWriter.BeatSeconds)).Holding(
+        return Tag("Beat", ("for", (string?)written?.Attribute("for") ?? Text(BeatWriter.BeatSeconds))).Holding(
             Tag("Actor", ("of", "StreetHero")).Holding(
                 Tag("Play", ("clip", isOnPhone ? "M_Walk_texting" : "walk normal"), ("fade", 0f)),
                 Tag("Mood", ("is", mood), ("strength", strength))),
             Tag("Actor", ("of", "StreetPhone")).Holding(isOnPhone ? Tag("Put", ("to", "StreetHero/PropRight")) : Tag("Exit")),
-            Tag("Shot", ("from", $"Pace {from}"), ("look", $"Pace {look}"), ("fov", fov), ("push", 0.04f), ("sway", 0.08f)));
+            written?.Element("Shot") is not null
+                ? null
+                : Tag("Shot", ("from", $"Pace {from}"), ("look", $"Pace {look}"), ("fov", fov), ("push", 0.04f), ("sway", 0.08f)),
+            written?.Elements());
     }
 
     /// <summary>The child of the day's root that its street scene shows.</summary>
-    public static XElement Street(string asset, List<XElement> light) => Tag("object", ("name", "Street"), ("active", false)).Holding(
+    public static XElement Street(string asset, IEnumerable<XElement> dressing) => Tag("object", ("name", "Street"), ("active", false)).Holding(
         Tag("TimelineDirector", ("asset", asset), ("bindsLate", true)),
-        light,
+        dressing,
         Tag("object", ("name", "StreetLens")).Holding(Tag("VirtualCamera", ("priority", 50), ("blendSeconds", 0))),
         Tag("object", ("name", "Pace")),
         Tag("object", ("name", "StreetPhone"), ("from", "art/props/phone"), ("active", false)));
