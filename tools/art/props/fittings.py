@@ -88,7 +88,7 @@ def desk(model):
 @prop(reach=0.15)
 def bar_stool(model):
     model.lathe((0, 0, 0), [(0, 0), (0.20, 0), (0.20, 0.015), (0.03, 0.04), (0.025, 0.68), (0, 0.68)], IRON, 12)
-    model.lathe((0, 0.68, 0), [(0, 0), (0.17, 0), (0.185, 0.03), (0.17, 0.075), (0, 0.085)], "#7a3f36", 14)
+    model.lathe((0, 0.68, 0), [(0, 0), (0.17, 0), (0.185, 0.03), (0.17, 0.075), (0, 0.085)], "#7a3f36", 32)
     a = np.linspace(0, 2 * np.pi, 13)
     model.tube(np.stack([0.15 * np.cos(a), np.full(13, 0.26), 0.15 * np.sin(a)], 1), 0.011, MUSTARD, 4, closed=True)
 

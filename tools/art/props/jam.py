@@ -18,6 +18,14 @@ def jam_jar(model):
     model.box((0, 0.045, 0.0455), (0.045, 0.038, 0.003), CREAM, 0, solid=False)
 
 
+@prop(reach=0.1)
+def jam_two(model):
+    """The jar on Razor's shelf."""
+    jar(model, 0, 0, 0)
+    model.box((0, 0.045, 0.0455), (0.06, 0.044, 0.003), CREAM, 0, solid=False)
+    write(model, "2/6", (0, 0.045, 0.0475), 0.02, "#2a1d18")
+
+
 @prop(reach=0.25)
 def jam_stand(model):
     """The first business: a table, an awning, jars."""
