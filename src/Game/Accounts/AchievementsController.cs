@@ -55,8 +55,8 @@ public sealed class AchievementsController : Component
             return;
         }
 
-        var day = RuravPlayerPrefs.GetInt(SaveKey.CurrentDay);
-        var isCompleted = PlayerPrefsTracked.GetInt(SaveKey.RuravCompleted) == 1;
+        var day = RuravPlayerPrefs.CurrentDay;
+        var isCompleted = Rurav.Marvane.IsFinished();
         foreach (var earned in DayAchievements.Where(achievement => isCompleted || achievement.Day < day))
         {
             store.UnlockAchievement(earned.Index);

@@ -49,6 +49,6 @@ internal static class RestoredGame
             PlayerPrefsTracked.SetString(SaveKey.SelectedRurav, restored.ToStringValue());
         }
 
-        EngineLog.Info(Invariant($"Restored Day - {RuravPlayerPrefs.GetInt(SaveKey.CurrentDay)}"));
+        EngineLog.Info(Invariant($"Restored Day - {RuravPlayerPrefs.CurrentDay}"));
     }
 }

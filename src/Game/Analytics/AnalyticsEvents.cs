@@ -24,7 +24,7 @@ public sealed class AnalyticsEvents : Component
     public static AnalyticsEvents instance =>
         Singleton.Of<AnalyticsEvents>() ?? throw new InvalidOperationException("The main scene is not loaded.");
 
-    private static int Day => RuravPlayerPrefs.GetInt(SaveKey.CurrentDay);
+    private static int Day => RuravPlayerPrefs.CurrentDay;
 
     private static string Level => EventTexts.Level(Day);
 

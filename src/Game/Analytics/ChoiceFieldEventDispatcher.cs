@@ -26,7 +26,7 @@ public sealed class ChoiceFieldEventDispatcher : Component
         var fields = line.Entry.Fields;
         var analytics = App.GetInstance()?.FindController<GAAnalyticsController>();
         var story = GAAnalyticsController.CurrentRuravId;
-        var day = RuravPlayerPrefs.GetInt(SaveKey.CurrentDay);
+        var day = RuravPlayerPrefs.CurrentDay;
         if (analytics is null)
         {
             EngineLog.Info("GAAnalyticsController is null");

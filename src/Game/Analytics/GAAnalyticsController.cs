@@ -30,7 +30,7 @@ public sealed partial class GAAnalyticsController : App.IAppController, IGameAna
     internal static FirebaseService? Firebase => Kestrum.Core.GetService<FirebaseService>();
 
     public static bool IsChapterReplay(int day) =>
-        RuravPlayerPrefs.GetInt(SaveKey.RuravCompleted) == 1
+        RuravPlayerPrefs.SelectedRurav.IsFinished()
         || (RuravPlayerPrefs.GetInt(SaveKey.MaxUnlockedDay) is > 0 and var furthest && day < furthest);
 
     public Task Init(CancellationToken token)
@@ -57,7 +57,7 @@ public sealed partial class GAAnalyticsController : App.IAppController, IGameAna
         {
             ["boot_count"] = FirebaseEventClass.GetBootCount(),
             ["rurav_id"] = CurrentRuravId,
-            ["chapter"] = EventTexts.Level(RuravPlayerPrefs.GetInt(SaveKey.CurrentDay)),
+            ["chapter"] = EventTexts.Level(RuravPlayerPrefs.CurrentDay),
             ["token_balance"] = PlayerPrefsTracked.GetInt(StatId.SkipTokens),
             ["gem_balance"] = PlayerPrefsTracked.GetInt(GemBalance.DIAMOND_PREFS_KEY),
             ["real_time_hour"] = Math.Round(GameTimeTracker.TotalRealTime.TotalHours, 2),

@@ -95,7 +95,7 @@ public static class MvnUAEvents
     }
 
     private static void SendOnce(string eventName, (string Key, string Value)? extra = null) =>
-        SendOnce(eventName, GAAnalyticsController.CurrentRurav, RuravPlayerPrefs.GetInt(SaveKey.CurrentDay, 1), extra);
+        SendOnce(eventName, GAAnalyticsController.CurrentRurav, RuravPlayerPrefs.SelectedRurav.SavedDay(), extra);
 
     // The key is stored first: an event may be lost, but is never sent twice.
     private static void SendOnce(string eventName, Rurav rurav, int day, (string Key, string Value)? extra = null, string? onceKey = null)

@@ -51,7 +51,7 @@ public sealed class HeroLook : Component
     private void Dress(int daysPlayed)
     {
         var story = ScriptRegistry.Instance?.ruravSelection.selectedRurav ?? Rurav.Marvane;
-        var isEarly = story is Rurav.Marvane or Rurav.None && RuravPlayerPrefs.GetInt(SaveKey.CurrentDay, 1) + daysPlayed <= HaircutDay;
+        var isEarly = story is Rurav.Marvane or Rurav.None && RuravPlayerPrefs.SelectedRurav.SavedDay() + daysPlayed <= HaircutDay;
         (enabler.african, enabler.caucasian) = isEarly ? (earlyAfrican, earlyCaucasian) : (african, caucasian);
         (isEarly ? african : earlyAfrican).SetActive(false);
         (isEarly ? caucasian : earlyCaucasian).SetActive(false);

@@ -22,7 +22,7 @@ public static class Entitlements
     private static int? DayThatCounts(Rurav story)
     {
         var day = GetMaxDay(story);
-        var isMainCompleted = PlayerPrefsTracked.GetInt(SaveKey.RuravCompleted) == 1;
+        var isMainCompleted = Rurav.Marvane.IsFinished();
         bool? isOpen = story switch
         {
             Rurav.Marvane => true,

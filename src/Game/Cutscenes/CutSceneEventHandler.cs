@@ -104,7 +104,7 @@ public partial class CutSceneEventHandler : Component
         ShowContent();
     }
 
-    public int GetDay() => RuravPlayerPrefs.GetInt(SaveKey.CurrentDay, 0);
+    public int GetDay() => RuravPlayerPrefs.CurrentDay;
 
     /// <summary>Starts the conversation at that entry, in place of any that runs.</summary>
     public void ContinueConversation(string title, int entryId) => PlayScreen.StartConversation(title, entryId);

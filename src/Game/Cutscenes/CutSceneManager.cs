@@ -170,7 +170,7 @@ public sealed partial class CutSceneManager : Component
     /// <summary>At most once while the game runs, and no more once the main story is completed.</summary>
     public void ShowRatePopup()
     {
-        if (PlayerPrefsTracked.GetInt(SaveKey.RuravCompleted, 0) == 1)
+        if (Rurav.Marvane.IsFinished())
         {
             return;
         }

@@ -24,7 +24,7 @@ public sealed class GamesCorner : Component
     public required Placement dialogPlace;
 
     private static bool AreFirstDaysOver =>
-        PlayerPrefsTracked.GetInt(SaveKey.RuravCompleted) == 1 || PlayerPrefsTracked.GetInt(SaveKey.CurrentDay, 1) >= FirstDay;
+        Rurav.Marvane.IsFinished() || Rurav.Marvane.SavedDay() >= FirstDay;
 
     private static bool HasGames => Core.GetService<CrossPromoService>() is { } service
         && (service.IsAdAvailable<InteractiveIcon>()

@@ -27,7 +27,7 @@ public sealed partial class DebugBuildLogic
     /// <summary>Jumps to the day of this index, from 0, with the side activities that the story would have opened by then.</summary>
     public void LoadLevel(int buildIndex) => JumpAsync(buildIndex + 1).Forget();
 
-    private static int SavedDay() => Math.Min(Math.Max(RuravPlayerPrefs.GetInt(SaveKey.CurrentDay, 1), 1), DayCount);
+    private static int SavedDay() => Math.Min(Math.Max(RuravPlayerPrefs.SelectedRurav.SavedDay(), 1), DayCount);
 
     // The buttons, one for each day, wait for somebody who needs them: no player's start should pay for them.
     private Task Init()

@@ -53,7 +53,7 @@ public static class CloudStates
     {
         SimulatedStoreServices.DeviceHasAccount = true;
         PluginHost.Simulated<SimulatedSavedGames>().IsDown = state == CloudState.Unreadable;
-        var further = SaveAt(PlayerPrefsTracked.GetInt(SaveKey.CurrentDay, 1) + DaysFurther, gems: 75);
+        var further = SaveAt(Rurav.Marvane.SavedDay() + DaysFurther, gems: 75);
         switch (state)
         {
             case CloudState.Empty or CloudState.Legacy:

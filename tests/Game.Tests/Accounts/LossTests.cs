@@ -6,7 +6,6 @@ using Game.Base.Back;
 using Game.Base.Saves;
 using Game.Character.Outfits;
 using Game.Companion;
-using Game.DayPlay.Runner;
 using Game.Shell;
 using Game.Tests.Support;
 using Simulation.Accounts;
@@ -160,7 +159,7 @@ public sealed class LossTests
         var save = new Dictionary<string, string>(Save) { [SaveKey.CurrentDay] = "int:5" };
         Array.ForEach(["CASH", "PlayerDiamond", "POWER", "HP"], key => save[key] = "int:61");
         Arrives(save);
-        play.Game.StepUntil(() => LevelManager.SavedDay(Rurav.Marvane) == 5);
+        play.Game.StepUntil(() => Rurav.Marvane.SavedDay() == 5);
         play.Game.Step(frames);
 
         play.Game.Restart();

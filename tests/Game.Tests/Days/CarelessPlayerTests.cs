@@ -38,12 +38,12 @@ public sealed class CarelessPlayerTests
         var moves = new List<string>();
         for (var i = 0; i < Moves; i++)
         {
-            var before = LevelManager.SavedDay(Rurav.Marvane);
+            var before = Rurav.Marvane.SavedDay();
             var wasAtCard = ScriptRegistry.Instance?.dayCompleteHandler.isShowDayCompleteUI == true;
             moves.Add(Move(play.Game, dice));
             play.Game.Wait(dice.Next(4) == 0 ? 0.02 : dice.NextDouble());
 
-            var skipped = LevelManager.SavedDay(Rurav.Marvane) > before + (wasAtCard ? 1 : 0);
+            var skipped = Rurav.Marvane.SavedDay() > before + (wasAtCard ? 1 : 0);
             Assert.True(
                 !skipped && play.Game.Errors is [],
                 $"After {string.Join(", ", moves.TakeLast(12))}:\n{string.Join('\n', play.Game.Errors)}");

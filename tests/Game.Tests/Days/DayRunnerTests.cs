@@ -27,7 +27,7 @@ public sealed class DayRunnerTests
         Runner.DayNumber = 9;
         Runner.DebugMode = true;
 
-        Assert.Equal((9, 9), (Runner.CurrentDay(), LevelManager.SavedDay(Rurav.Marvane)));
+        Assert.Equal((9, 9), (Runner.CurrentDay(), Rurav.Marvane.SavedDay()));
     }
 
     [Theory]
@@ -82,7 +82,7 @@ public sealed class DayRunnerTests
         play.Tap("NotNow");
         play.Player.WaitUntil(() => Runner.isReady);
 
-        Assert.Equal((Rurav.Marvane, 2), (RuravPlayerPrefs.SelectedRurav, LevelManager.SavedDay(Rurav.DadOravuz)));
+        Assert.Equal((Rurav.Marvane, 2), (RuravPlayerPrefs.SelectedRurav, Rurav.DadOravuz.SavedDay()));
         Assert.Empty(play.Game.Errors);
     }
 
@@ -208,7 +208,7 @@ public sealed class DayRunnerTests
         play.AwaitTappable("Card Marvane/Go");
 
         Assert.True(Runner.isReady);
-        Assert.Equal((Rurav.Marvane, 1, 2), (RuravPlayerPrefs.SelectedRurav, Runner.CurrentDay(), LevelManager.SavedDay(Rurav.DadOravuz)));
+        Assert.Equal((Rurav.Marvane, 1, 2), (RuravPlayerPrefs.SelectedRurav, Runner.CurrentDay(), Rurav.DadOravuz.SavedDay()));
         Assert.Equal(1, play.Journalled("strory:dadoravuz:addressable:leftforlifechapters:day2"));
     }
 

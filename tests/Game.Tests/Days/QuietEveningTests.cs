@@ -32,7 +32,7 @@ public sealed class QuietEveningTests
         play.Player.ReachHome();
         Pick(play, Rurav.Marvane);
 
-        Assert.Equal((9, 2), (LevelManager.Current.CurrentDay(), LevelManager.SavedDay(Rurav.DadOravuz)));
+        Assert.Equal((9, 2), (LevelManager.Current.CurrentDay(), Rurav.DadOravuz.SavedDay()));
         play.AssertQuiet();
     }
 

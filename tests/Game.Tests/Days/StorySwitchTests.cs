@@ -38,7 +38,7 @@ public sealed class StorySwitchTests
         play.Player.ReachHome();
 
         Assert.Equal(
-            (Rurav.DadOravuz, 2, 4), (Stories.selectedRurav, LevelManager.Current.CurrentDay(), LevelManager.SavedDay(Rurav.Marvane)));
+            (Rurav.DadOravuz, 2, 4), (Stories.selectedRurav, LevelManager.Current.CurrentDay(), Rurav.Marvane.SavedDay()));
         Assert.Equal(sideCounters, Counters());
         play.SwitchTo(Rurav.Marvane);
         Assert.Equal("DAY04(Clone)", LevelManager.Current.Today.Name);

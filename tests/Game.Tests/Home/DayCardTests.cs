@@ -18,7 +18,7 @@ public sealed class DayCardTests
 {
     private static DayCompleteHandler Card => ScriptRegistry.Current.dayCompleteHandler;
 
-    private static int StoredDay => RuravPlayerPrefs.GetInt(SaveKey.CurrentDay);
+    private static int StoredDay => RuravPlayerPrefs.CurrentDay;
 
     private static int[] Stats =>
         [.. new[] { StatId.Hp, StatId.Power, StatId.Cash, StatId.Reputation }.Select(id => Counters.Of(id).currentValue)];
@@ -72,7 +72,7 @@ public sealed class DayCardTests
         play.Player.ReachHome();
 
         Assert.False(play.Game.Shows("Day complete"));
-        Assert.Equal((1, 4), (StoredDay, LevelManager.SavedDay(Rurav.Marvane)));
+        Assert.Equal((1, 4), (StoredDay, Rurav.Marvane.SavedDay()));
     }
 
     [Fact]

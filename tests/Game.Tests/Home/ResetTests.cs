@@ -40,7 +40,7 @@ public sealed class ResetTests
         AutoPlaySettings.SetEnabled(false);
         play.Player.BeginDay();
 
-        Assert.Equal((day, cash), (RuravPlayerPrefs.GetInt(SaveKey.CurrentDay), Counters.Of(StatId.Cash).currentValue));
+        Assert.Equal((day, cash), (RuravPlayerPrefs.CurrentDay, Counters.Of(StatId.Cash).currentValue));
         Assert.Single(Finder.All<ScriptRegistry>());
         Assert.True(scenes.IsDestroyed && SimpleSceneManager.Instance.loadingProgress != null);
         play.Game.Key(Key.Escape);
@@ -48,7 +48,7 @@ public sealed class ResetTests
         play.Game.Key(Key.Escape);
         play.Player.PlayToCard();
         play.Player.GoToNextDay();
-        Assert.Equal(day + 1, RuravPlayerPrefs.GetInt(SaveKey.CurrentDay));
+        Assert.Equal(day + 1, RuravPlayerPrefs.CurrentDay);
         Assert.Empty(play.Game.Errors);
     }
 
@@ -83,7 +83,7 @@ public sealed class ResetTests
         Assert.False(play.Game.Shows("Day complete") || play.Game.Shows("Start over") || play.Game.Shows("/ $"));
         play.Player.PlayToCard();
         play.Player.GoToNextDay();
-        Assert.Equal(2, RuravPlayerPrefs.GetInt(SaveKey.CurrentDay));
+        Assert.Equal(2, RuravPlayerPrefs.CurrentDay);
         Assert.Empty(play.Game.Errors);
     }
 
@@ -112,7 +112,7 @@ public sealed class ResetTests
         Counters.Of(StatId.Cash).UpdateUIElement(500);
 
         Choose(play, "ThisStory", "ConfirmStory");
-        play.Player.WaitUntil(() => Dialogue.IsActive && RuravPlayerPrefs.GetInt(SaveKey.CurrentDay) == 1);
+        play.Player.WaitUntil(() => Dialogue.IsActive && RuravPlayerPrefs.CurrentDay == 1);
 
         Assert.Equal((999, 999), (Counters.Of(StatId.Cash).currentValue, RuravPlayerPrefs.GetInt(StatId.Cash)));
         Assert.Equal(999, Dialogue.Variables.GetInt(StatId.Cash));
@@ -130,7 +130,7 @@ public sealed class ResetTests
         play.Player.WaitUntil(() => Dialogue.IsActive);
 
         Assert.Equal((1, earned, earned), (
-            RuravPlayerPrefs.GetInt(SaveKey.CurrentDay), Counters.Of(StatId.Cash).currentValue, RuravPlayerPrefs.GetInt(StatId.Cash)));
+            RuravPlayerPrefs.CurrentDay, Counters.Of(StatId.Cash).currentValue, RuravPlayerPrefs.GetInt(StatId.Cash)));
     }
 
     [Fact]

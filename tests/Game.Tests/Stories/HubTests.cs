@@ -95,7 +95,7 @@ public sealed class HubTests
         play.Game.Wait(2);
         play.Game.Restart(kill: true);
         play.Player.ReachHome();
-        Assert.Equal((Rurav.Marvane, 4), (RuravPlayerPrefs.SelectedRurav, LevelManager.SavedDay(Rurav.LoveRurav)));
+        Assert.Equal((Rurav.Marvane, 4), (RuravPlayerPrefs.SelectedRurav, Rurav.LoveRurav.SavedDay()));
 
         // A newer version, from which the save may come, can have stories that this one lacks.
         PlayerPrefsTracked.SetString("LAST_CHOSEN_RURAV", "ALaterStory");
@@ -104,7 +104,7 @@ public sealed class HubTests
         play.Game.Key(Key.Escape);
         play.Player.ReachHome();
         Assert.Equal((Rurav.LoveRurav, 1), (RuravPlayerPrefs.SelectedRurav, LevelManager.Current.CurrentDay()));
-        Assert.Equal(2, LevelManager.SavedDay(Rurav.Marvane));
+        Assert.Equal(2, Rurav.Marvane.SavedDay());
         Assert.True(LevelManager.IsRuravFinished(Rurav.LoveRurav));
         Assert.Empty(play.Game.Errors);
     }

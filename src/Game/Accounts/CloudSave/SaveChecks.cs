@@ -1,6 +1,5 @@
 using Game.Base.Saves;
 using Game.Content.Stories;
-using Game.DayPlay.Runner;
 using Game.DayPlay.Stats;
 using Game.Shell;
 using Save = System.Collections.Generic.IReadOnlyDictionary<string, string>;
@@ -50,7 +49,7 @@ internal static class SaveChecks
     {
         try
         {
-            var ahead = CloudSaveCompare.Stories.Where(story => DayOf(save, story) > LevelManager.SavedDay(story));
+            var ahead = CloudSaveCompare.Stories.Where(story => DayOf(save, story) > story.SavedDay());
             await Task.WhenAll(ahead.Select(story => Selection?.PreloadStoryAsync(story) ?? Task.CompletedTask));
         }
         catch (Exception failure)

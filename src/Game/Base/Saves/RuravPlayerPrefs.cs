@@ -9,6 +9,9 @@ public static class RuravPlayerPrefs
     public static Rurav SelectedRurav =>
         PlayerPrefsTracked.GetString(SaveKey.SelectedRurav, nameof(Rurav.Marvane)).ToEnumOrDefault(Rurav.Marvane);
 
+    /// <summary>The story's day to be played next; 0 until the day runner has first looked for it.</summary>
+    public static int CurrentDay => GetInt(SaveKey.CurrentDay);
+
     public static string GetRuravSpecificKey(string key) => GetRuravSpecificKey(key, SelectedRurav);
 
     public static string GetRuravSpecificKey(string key, Rurav rurav) => rurav.IsMain() ? key : $"{key}_{rurav.ToStringValue()}";

@@ -19,7 +19,7 @@ public sealed partial class BusinessController : Component
 
     public static BusinessController? instanse => Singleton.Of<BusinessController>();
 
-    private static int CurrentDay => RuravPlayerPrefs.GetInt(SaveKey.CurrentDay);
+    private static int CurrentDay => RuravPlayerPrefs.CurrentDay;
 
     private IEnumerable<(BusinessData Data, BusinessState State)> Businesses => dataLookup.Values.Zip(states.Values);
 

@@ -102,7 +102,7 @@ public sealed partial class BusinessHandler : Component
     }
 
     public void CheckForUnlockedBusinesses() =>
-        businesses.ForEach(static business => business.CheckForUnlock(RuravPlayerPrefs.GetInt(SaveKey.CurrentDay)));
+        businesses.ForEach(static business => business.CheckForUnlock(RuravPlayerPrefs.CurrentDay));
 
     /// <summary>Brings every button and the balance up to date with the cash.</summary>
     public void CheckUpgradeButtons()

@@ -28,7 +28,7 @@ public sealed partial class CharacterCustomizerManager
 
     public bool isCustmisationScreenOpen => screen.IsOpen;
 
-    private static int CurrentDay => RuravPlayerPrefs.GetInt(SaveKey.CurrentDay);
+    private static int CurrentDay => RuravPlayerPrefs.CurrentDay;
 
     private ClosetView? OpenView => screen.IsOpen ? screen.View<ClosetView>() : null;
 
@@ -165,5 +165,5 @@ public sealed partial class CharacterCustomizerManager
 
     /// <summary>The picker sells ahead of the day, and what was paid for can be worn.</summary>
     private bool IsLocked(ClothingItem item) =>
-        IsAhead(item) && RuravPlayerPrefs.GetInt(SaveKey.RuravCompleted) != 1 && !clothPurchaseSaveData.IsPurchased(item.id);
+        IsAhead(item) && !RuravPlayerPrefs.SelectedRurav.IsFinished() && !clothPurchaseSaveData.IsPurchased(item.id);
 }

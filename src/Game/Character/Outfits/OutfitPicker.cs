@@ -63,7 +63,7 @@ public sealed class OutfitPicker : Component
 
     public void Init()
     {
-        var day = RuravPlayerPrefs.GetInt(SaveKey.CurrentDay);
+        var day = RuravPlayerPrefs.CurrentDay;
         var catalogue = characterCustomizerManager.database;
         outfitPickerList = OutfitOffers.For(day, catalogue, requiredCount);
         if (outfitPickerList.Count == 0)

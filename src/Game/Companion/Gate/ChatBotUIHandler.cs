@@ -19,7 +19,7 @@ public sealed partial class ChatBotUIHandler : Component
 
     public static Rurav SelectedRurav => RuravPlayerPrefs.SelectedRurav;
 
-    public static int CurrentDay => RuravPlayerPrefs.GetInt(SaveKey.CurrentDay);
+    public static int CurrentDay => RuravPlayerPrefs.CurrentDay;
 
     /// <summary>None when the remote value can't be read: she is then never offered.</summary>
     public ChatBotConfig? GetChatBotConfig { get; private set; }

@@ -32,7 +32,7 @@ public sealed class ChapterScreen : Component
 
     private ChapterPage Page => page.Get<ChapterPage>();
 
-    public static bool IsRuravCompleted() => RuravPlayerPrefs.GetInt(SaveKey.RuravCompleted) == 1;
+    public static bool IsRuravCompleted() => RuravPlayerPrefs.SelectedRurav.IsFinished();
 
     public void RefreshOpenButtonVisibility(int day) => openChapterScreenButton.Alive()?.Owner.SetActive(
         Registry.ruravSelection.selectedRurav != Rurav.Marvane
@@ -42,7 +42,7 @@ public sealed class ChapterScreen : Component
     {
         SoundManager.Instance?.PlayButtonSfx();
         seasons = LevelManager.Current.ruravSeasonData.ruravInfo.ruravInfos;
-        currentDay = Math.Clamp(RuravPlayerPrefs.GetInt(SaveKey.CurrentDay, 1), 1, TotalDays);
+        currentDay = Math.Clamp(RuravPlayerPrefs.SelectedRurav.SavedDay(), 1, TotalDays);
         var stored = RuravPlayerPrefs.GetInt(SaveKey.MaxUnlockedDay, -1);
         maxUnlockedDay = Math.Min(stored, TotalDays);
         Reach(IsRuravCompleted() ? TotalDays : currentDay);

@@ -49,7 +49,7 @@ public sealed partial class DayDownloadProgressView
 
     private static void Report(string outcome)
     {
-        var currentDay = RuravPlayerPrefs.GetInt(SaveKey.CurrentDay);
+        var currentDay = RuravPlayerPrefs.CurrentDay;
         var story = App.Current.gameSO.RuravID;
         GameAnalyticsController.Miscellaneous.NewDesignEvent(Invariant($"strory:{story}:addressable:{outcome}:day{currentDay}"));
     }

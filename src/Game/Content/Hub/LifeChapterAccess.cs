@@ -2,7 +2,6 @@ using Game.Base.Extensions;
 using Game.Base.Saves;
 using Game.Content.Stories;
 using Game.DayPlay.Days;
-using Game.DayPlay.Runner;
 
 namespace Game.Content.Hub;
 
@@ -17,9 +16,9 @@ public static class LifeChapterAccess
         ComingSoon,
     }
 
-    public static int CurrentDay(Rurav rurav) => LevelManager.SavedDay(rurav);
+    public static int CurrentDay(Rurav rurav) => rurav.SavedDay();
 
-    public static bool IsCompleted(Rurav rurav) => LevelManager.IsRuravFinished(rurav);
+    public static bool IsCompleted(Rurav rurav) => rurav.IsFinished();
 
     /// <summary>Part two gives away how the main story ends, so it stays announced until that is finished.</summary>
     public static Info Evaluate(RuravDetails story)

@@ -51,7 +51,7 @@ public sealed partial class RuravSelection
         }
 
         var fields = ruravInfoFields;
-        var day = fromTheStart ? 1 : LevelManager.SavedDay(story.rurav);
+        var day = fromTheStart ? 1 : story.rurav.SavedDay();
         var level = days.levels.ElementAtOrDefault(day - 1)?.Level;
         fields.ruravImage.Sprite = story.ruravInfoSprite ?? fields.ruravImage.Sprite;
         fields.ruravTitle.Text = story.ruravTitle_localized.Get();

@@ -84,7 +84,7 @@ public sealed partial class RuravSelection
         ShowBalances();
         ruravSelectionHomeScreenV2.Show();
         BuildCardsAsync().Forget();
-        ScriptRegistry.Current.chapterScreen.Alive()?.RefreshOpenButtonVisibility(LevelManager.SavedDay(selectedRurav));
+        ScriptRegistry.Current.chapterScreen.Alive()?.RefreshOpenButtonVisibility(selectedRurav.SavedDay());
         ShowCounters();
     }
 

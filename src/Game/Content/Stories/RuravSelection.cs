@@ -52,7 +52,7 @@ public sealed partial class RuravSelection : Component
     {
         var from = LastChosenRurav is not Rurav.None and var last ? last : RuravPlayerPrefs.SelectedRurav.OrMain();
         App.Current.GetController<GAAnalyticsController>()?.RuravPlay_FirebaseEvent(
-            "organic", from.ToStringValue(), picked.ToStringValue(), LevelManager.SavedDay(from));
+            "organic", from.ToStringValue(), picked.ToStringValue(), from.SavedDay());
     }
 
     public RuravDetails? GetRuravDetails(Rurav rurav) => ruravDetails.Find(card => card.rurav == rurav);
@@ -140,7 +140,7 @@ public sealed partial class RuravSelection : Component
     {
         ReloadCounters();
         PlayScreen.ShowVariableUIElements();
-        if (LevelManager.Current.levels_SO.IsRuravComplete(LevelManager.SavedDay(selectedRurav)) < RuravStatus.ComingSoon)
+        if (LevelManager.Current.levels_SO.IsRuravComplete(selectedRurav.SavedDay()) < RuravStatus.ComingSoon)
         {
             DisableRuravSelectionUI();
         }
@@ -249,9 +249,9 @@ public sealed partial class RuravSelection : Component
 
     private void ReportSelection(bool send)
     {
-        var isReplay = RuravPlayerPrefs.GetInt(SaveKey.RuravCompleted) == 1;
+        var isReplay = RuravPlayerPrefs.SelectedRurav.IsFinished();
         var source = "rurav_switch";
-        var day = RuravPlayerPrefs.GetInt(SaveKey.CurrentDay);
+        var day = RuravPlayerPrefs.CurrentDay;
         if (RuravPlayerPrefs.GetInt(RuravStartedKey) == 0)
         {
             RuravPlayerPrefs.SetInt(RuravStartedKey, 1);

@@ -70,7 +70,7 @@ public sealed partial class TextDialogueUIElement
     {
         if (ScriptRegistry.Instance?.initializationManager.playerActorImages_SO.Alive() is { } table)
         {
-            var today = RuravPlayerPrefs.GetInt(SaveKey.CurrentDay);
+            var today = RuravPlayerPrefs.CurrentDay;
             playerActorImages = table.GetActorImages(today);
             if (playerActorImages is { } row)
             {

@@ -38,7 +38,7 @@ public sealed partial class TextGameUIController
 
     /// <summary>The first days of the main story give no keys.</summary>
     public static bool TreasureLockedToday =>
-        RuravPlayerPrefs.SelectedRurav.IsMain() && RuravPlayerPrefs.GetInt(SaveKey.CurrentDay) < FirstTreasureDay;
+        RuravPlayerPrefs.SelectedRurav.IsMain() && RuravPlayerPrefs.CurrentDay < FirstTreasureDay;
 
     /// <summary>Comes before the buttons are drawn.</summary>
     public void OnConversationResponseMenu(Response[] responses)

@@ -17,7 +17,7 @@ public static class DayChargeLedger
     public static string Scope()
     {
         var story = ScriptRegistry.Instance?.ruravSelection.selectedRurav ?? Rurav.None;
-        return Invariant($"{story.ToStringValue()}|{RuravPlayerPrefs.GetInt(SaveKey.CurrentDay, 1)}|");
+        return Invariant($"{story.ToStringValue()}|{RuravPlayerPrefs.SelectedRurav.SavedDay()}|");
     }
 
     public static string ChoiceKey(DialogueEntry choice) => Invariant($"{choice.ConversationId}:{choice.Id}");

@@ -95,7 +95,7 @@ public sealed partial class RewardedVideoPanel : Component
 
     public void CheckPowerValue() => isCheckingResponse = true;
 
-    public int GetDay() => RuravPlayerPrefs.GetInt(SaveKey.CurrentDay);
+    public int GetDay() => RuravPlayerPrefs.CurrentDay;
 
     // Whoever hides one of the panels directly has closed it too.
     protected override void OnWake()

@@ -104,7 +104,7 @@ public sealed partial class DayCompleteHandler
     /// <param name="day">The day that has just been reached.</param>
     public void ShowAfterLevelCompletedScreens(int day)
     {
-        if (InitializationManager.IsMainStoryCompleted)
+        if (Rurav.Marvane.IsFinished())
         {
             return;
         }

@@ -82,7 +82,7 @@ public sealed partial class DayCompleteHandler : Component
 
     private static TextGameUIController Chat => Registry.textGameController;
 
-    private static int StoredDay => RuravPlayerPrefs.GetInt(SaveKey.CurrentDay);
+    private static int StoredDay => RuravPlayerPrefs.CurrentDay;
 
     public void ShowDayCompleteUI()
     {

@@ -25,7 +25,7 @@ public sealed class RuravProgressService
     public static string RuravScopedKey(string key, Rurav rurav) => RuravPlayerPrefs.GetRuravSpecificKey(key, rurav);
 
     public bool IsCompleted(Rurav rurav) =>
-        _completedIds.Contains(rurav) || PlayerPrefsTracked.GetInt(RuravScopedKey(SaveKey.RuravCompleted, rurav)) == 1;
+        _completedIds.Contains(rurav) || rurav.IsFinished();
 
     public void MarkCompleted(Rurav rurav)
     {

@@ -34,7 +34,7 @@ public sealed class RuravUnlockFlowManager : Component
     public void SetCurrentRurav(Rurav rurav)
     {
         CurrentRuravId = rurav;
-        Progress.RecordRuravDay(rurav, RuravPlayerPrefs.GetInt(SaveKey.CurrentDay, 1));
+        Progress.RecordRuravDay(rurav, RuravPlayerPrefs.SelectedRurav.SavedDay());
         RaiseChanged();
     }
 

@@ -11,7 +11,7 @@ internal static class DayAhead
     /// <param name="days">Those of the main story. A player of another one gains nothing.</param>
     public static async Task DecodeAsync(Levels_SO days)
     {
-        var number = LevelManager.SavedDay(Rurav.Marvane);
+        var number = Rurav.Marvane.SavedDay();
         if (!RuravPlayerPrefs.SelectedRurav.IsMain() || number < 1 || number > days.GetTotalLevelsCount() || days.GetLevelDataByIndex(number) is not { } day)
         {
             return;

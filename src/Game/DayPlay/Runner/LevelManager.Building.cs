@@ -139,7 +139,7 @@ public sealed partial class LevelManager
         if (status == RuravStatus.Completed)
         {
             // Read first: completing the story tells its listeners, and they may write the key.
-            var isFirstTime = RuravPlayerPrefs.GetInt(SaveKey.RuravCompleted) == 0;
+            var isFirstTime = !RuravPlayerPrefs.SelectedRurav.IsFinished();
             RuravUnlockFlowManager.Instance?.OnRuravCompleted(rurav);
             if (isFirstTime)
             {

@@ -87,16 +87,11 @@ public sealed partial class LevelManager : Component
     private static RuravSelection Stories => ScriptRegistry.Current.ruravSelection;
 
     /// <summary>Its last day was reached at some time.</summary>
-    public static bool IsRuravFinished(Rurav rurav) =>
-        PlayerPrefsTracked.GetInt(RuravPlayerPrefs.GetRuravSpecificKey(SaveKey.RuravCompleted, rurav)) == 1;
+    public static bool IsRuravFinished(Rurav rurav) => rurav.IsFinished();
 
     /// <summary>Finished, and not in the middle of being played again.</summary>
     public static bool IsRuravRunFinished(Rurav rurav) =>
-        IsRuravFinished(rurav) && SavedDay(rurav) >= PlayerPrefsTracked.GetInt(RuravProgressService.MaxDayKey(rurav.OrMain()));
-
-    /// <summary>The day counter of any story, selected or not.</summary>
-    public static int SavedDay(Rurav rurav) =>
-        PlayerPrefsTracked.GetInt(RuravPlayerPrefs.GetRuravSpecificKey(SaveKey.CurrentDay, rurav), 1);
+        rurav.IsFinished() && rurav.SavedDay() >= PlayerPrefsTracked.GetInt(RuravProgressService.MaxDayKey(rurav.OrMain()));
 
     /// <summary>The selected story's day counter, from 1. Asking for it the first time writes it.</summary>
     public int CurrentDay()
@@ -110,7 +105,7 @@ public sealed partial class LevelManager : Component
             RuravPlayerPrefs.SetInt(SaveKey.CurrentDay, 1);
         }
 
-        return RuravPlayerPrefs.GetInt(SaveKey.CurrentDay);
+        return RuravPlayerPrefs.CurrentDay;
     }
 
     /// <summary>Takes over the data of the story that the data root holds now. Fails when some of it did not load.</summary>

@@ -143,7 +143,7 @@ public sealed class DayProgressUIE : Component
     private void StartOver()
     {
         Empty();
-        dayText.Text = caption.Get(RuravPlayerPrefs.GetInt(SaveKey.CurrentDay, 1));
+        dayText.Text = caption.Get(RuravPlayerPrefs.SelectedRurav.SavedDay());
     }
 
     private void Empty()

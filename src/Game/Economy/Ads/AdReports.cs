@@ -12,7 +12,7 @@ internal static class AdReports
 
     private static string Story => RuravPlayerPrefs.SelectedRurav.ToString().ToLowerInvariant();
 
-    private static int Day => RuravPlayerPrefs.GetInt(SaveKey.CurrentDay);
+    private static int Day => RuravPlayerPrefs.CurrentDay;
 
     private static int VideosLeft => RVCountManager.IsEnabled ? RVCountManager.RemainingRVs : 0;
 

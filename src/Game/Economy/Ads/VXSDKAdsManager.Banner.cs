@@ -16,7 +16,7 @@ public sealed partial class VXSDKAdsManager
     private bool _bannerShouldBeVisible;
 
     /// <summary>The main story counts, whichever is being played.</summary>
-    private static int MainStoryDay => PlayerPrefsTracked.GetInt(SaveKey.CurrentDay, 1);
+    private static int MainStoryDay => Rurav.Marvane.SavedDay();
 
     private static bool HasScreenRoomForBanner =>
         ScriptRegistry.Instance is { } registry
@@ -25,7 +25,7 @@ public sealed partial class VXSDKAdsManager
         && !registry.ruravSelection.uiObj.ActiveSelf
         && !BannerFreeScreen.IsAnyOpen;
 
-    public bool HasPassedMarvaneAdGate() => PlayerPrefsTracked.GetInt(SaveKey.RuravCompleted) == 1 || MainStoryDay > LastDayWithoutBanner;
+    public bool HasPassedMarvaneAdGate() => Rurav.Marvane.IsFinished() || MainStoryDay > LastDayWithoutBanner;
 
     /// <summary>Where the rules allow no banner, this hides it.</summary>
     public void ShowBanner(string placement)

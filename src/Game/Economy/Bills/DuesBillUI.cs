@@ -30,7 +30,7 @@ public sealed class DuesBillUI : Component
         duesScreen = screen;
         nameText.Text = bill.ShownName;
         amountText.Text = bill.isPaid ? paidText.Get() : BillsView.Grouped(bill.amount);
-        dueDayText.Text = dueFormat.Get(bill.unlockAt + bill.dueDays - RuravPlayerPrefs.GetInt(SaveKey.CurrentDay));
+        dueDayText.Text = dueFormat.Get(bill.unlockAt + bill.dueDays - RuravPlayerPrefs.CurrentDay);
         billImage.Sprite = bill.billImage ?? billImage.Sprite;
         paidOverlay.Alive()?.SetActive(bill.isPaid);
         payButton.Owner.SetActive(!bill.isPaid);

@@ -37,7 +37,7 @@ public sealed partial class DuesScreen : Component
 
     private static bool IsFirstUse => RuravPlayerPrefs.GetInt(HomeKeys.DuesUnlocked) == 0;
 
-    private static int Today => RuravPlayerPrefs.GetInt(SaveKey.CurrentDay);
+    private static int Today => RuravPlayerPrefs.CurrentDay;
 
     private static VariableUIElement Cash => Counters.Of(StatId.Cash);
 

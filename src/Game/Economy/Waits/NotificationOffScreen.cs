@@ -79,7 +79,7 @@ public sealed class NotificationOffScreen : Component
 
     private void Report(string step)
     {
-        currentDay = RuravPlayerPrefs.GetInt(SaveKey.CurrentDay);
+        currentDay = RuravPlayerPrefs.CurrentDay;
         if (premiumScreenNotifyMe_RectTransform != null)
         {
             WaitReports.Notification(step);

@@ -32,9 +32,9 @@ public sealed partial class PremiumScreenManager : Component
 
     private static List<SubscriptionData> Table => App.Current.gameSO.SubscriptionDataInfo.premiumDayData;
 
-    private static int Day => RuravPlayerPrefs.GetInt(SaveKey.CurrentDay);
+    private static int Day => RuravPlayerPrefs.CurrentDay;
 
-    private static bool IsStoryCompleted => RuravPlayerPrefs.GetInt(SaveKey.RuravCompleted) == 1;
+    private static bool IsStoryCompleted => RuravPlayerPrefs.SelectedRurav.IsFinished();
 
     private CooldownTimer Timer => _timer ??= new CooldownTimer();
 

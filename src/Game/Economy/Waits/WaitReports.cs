@@ -16,7 +16,7 @@ internal static class WaitReports
 
     private static string Story => RuravPlayerPrefs.SelectedRurav.ToString().ToLowerInvariant();
 
-    private static int Day => RuravPlayerPrefs.GetInt(SaveKey.CurrentDay);
+    private static int Day => RuravPlayerPrefs.CurrentDay;
 
     /// <summary>The number of the day's wait in the table, from 1; 0 for a day without a wait.</summary>
     private static int Position =>

@@ -172,7 +172,7 @@ public sealed partial class DeliveryMinigameLoader
 
     private void Report(string name, string what)
     {
-        var day = ResetGame.CountedOn(RuravPlayerPrefs.GetInt(SaveKey.CurrentDay));
+        var day = ResetGame.CountedOn(RuravPlayerPrefs.CurrentDay);
         var mission = sceneName.ToLowerInvariant();
         AnalyticsEvents.instance.RuravUniqueEvent(IsReplay(name) ? $"{what}:{mission}" : Invariant($"day:{day}:{what}:{mission}"));
     }

@@ -81,7 +81,7 @@ public sealed class DelivaryMinigameController : Component
     {
         minigameFailedUIScreen.SetActive(false);
         CompleteMiniGame();
-        var ride = RideOfDay.GetValueOrDefault(RuravPlayerPrefs.GetInt(SaveKey.CurrentDay, 0), _lastStarted);
+        var ride = RideOfDay.GetValueOrDefault(RuravPlayerPrefs.CurrentDay, _lastStarted);
         StartMiniGame(ride);
         npcList[ride].Alive()?.SetActive(true);
         PlayScreen.Fade(0f);

@@ -59,7 +59,7 @@ public sealed partial class InitializationManager
 
     public void CheckCooldownTimerForLevel()
     {
-        startConversationId = RuravPlayerPrefs.GetInt(SaveKey.CurrentDay);
+        startConversationId = RuravPlayerPrefs.CurrentDay;
         CheckPremiumScreenInit(startConversationId);
     }
 

@@ -16,8 +16,7 @@ public sealed partial class InitializationManager
 
     public static IReadOnlyList<Rurav> StoriesWithCloset { get; } = [Rurav.Marvane, Rurav.Vozaz_Ezovi];
 
-    /// <summary>Whatever story is selected: the main story keeps the bare key.</summary>
-    internal static bool IsMainStoryCompleted => PlayerPrefsTracked.GetInt(SaveKey.RuravCompleted) == 1;
+    private static bool IsMainStoryCompleted => Rurav.Marvane.IsFinished();
 
     private static Rurav Story => Registry.ruravSelection.selectedRurav.OrMain();
 

@@ -95,7 +95,7 @@ public sealed class WholeDayStatsTests
     {
         var transcript = Transcript.Read(name);
         using var play = AtHomeFor(transcript);
-        var day = RuravPlayerPrefs.GetInt(SaveKey.CurrentDay);
+        var day = RuravPlayerPrefs.CurrentDay;
         var bubbles = transcript.Lines.Where(line => line is not ['=' or ' ', ..]).ToList();
         var changes = bubbles.Index().Where(line => Start.After([line.Item]) != Start).Select(line => line.Index + 1).ToList();
         Assert.NotEmpty(changes);
@@ -108,7 +108,7 @@ public sealed class WholeDayStatsTests
             play.Game.Wait(1.5);
             play.Game.Restart(kill: round % 3 != 2);
             play.Player.ReachHome();
-            Assert.Equal((day, Start), (RuravPlayerPrefs.GetInt(SaveKey.CurrentDay), StatSheet.OnScreen));
+            Assert.Equal((day, Start), (RuravPlayerPrefs.CurrentDay, StatSheet.OnScreen));
         }
     }
 
@@ -188,7 +188,7 @@ public sealed class WholeDayStatsTests
         play.Game.Restart(kill: true);
         play.Player.ReachHome();
 
-        Assert.Equal((5, Start.After(transcript.Lines)), (RuravPlayerPrefs.GetInt(SaveKey.CurrentDay), StatSheet.OnScreen));
+        Assert.Equal((5, Start.After(transcript.Lines)), (RuravPlayerPrefs.CurrentDay, StatSheet.OnScreen));
     }
 
     private static Playthrough AtHomeFor(Transcript transcript)
