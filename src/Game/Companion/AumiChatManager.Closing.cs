@@ -78,7 +78,7 @@ public sealed partial class AumiChatManager
             panel.AnimateClose();
         }
 
-        Singleton.Of<VXSDKAdsManager>()?.ShowBanner(VXSDKAdsManager.HomePlacement);
+        Singleton.Of<VXSDKAdsManager>()?.ShowBanner(AdPlacement.Home);
         chatBotUIHandler.Alive()?.StopTimerCoroutine();
         chatBotUIHandler.Alive()?.HideCoolDownScreen();
         SendEventWhenClose();

@@ -22,8 +22,6 @@ public enum DelivaryMinigameStatus
 /// </summary>
 public partial class CutSceneEventHandler : Component
 {
-    private const string ReplayPlacement = "playagain";
-
     /// <summary>Whether an interstitial may follow the day. The day runner writes it from the day's record.</summary>
     public bool showInterstitial = true;
 
@@ -142,11 +140,11 @@ public partial class CutSceneEventHandler : Component
         levelCamera.Alive()?.SetActive(false);
     }
 
-    /// <summary>Plays the day again after a video. The blocker hides itself when no video comes.</summary>
+    /// <summary>Plays the day again after a video. The blocker hides itself after a moment, whether one comes or not.</summary>
     public void OnClickRv()
     {
         ScriptRegistry.Panel(AdPanels.VideoBlocker).Show();
-        VXSDKAdsManager.instance.ShowRewardAd(OnRVComplete, ReplayPlacement);
+        VXSDKAdsManager.instance.ShowRewardAd(OnRVComplete, AdPlacement.PlayAgain);
     }
 
     public void OnRVComplete()

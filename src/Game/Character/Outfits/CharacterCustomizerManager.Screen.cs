@@ -14,7 +14,6 @@ namespace Game.Character.Outfits;
 public sealed partial class CharacterCustomizerManager
 {
     private const float OpenSeconds = 0.2f;
-    private const string BannerPlacement = "homescreen";
 
     public required SideScreen screen;
     public required LocalisedText outfitEquipTextString;
@@ -72,7 +71,7 @@ public sealed partial class CharacterCustomizerManager
 
         var registry = ScriptRegistry.Current;
         UiClickFeedback.Click();
-        VXSDKAdsManager.instance.ShowBanner(BannerPlacement);
+        VXSDKAdsManager.instance.ShowBanner(AdPlacement.Home);
         BehindScreen.GiveRoomBack();
         screen.View<ClosetView>().Leave();
         if (cashWasVisibleBeforeOpen)

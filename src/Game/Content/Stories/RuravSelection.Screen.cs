@@ -119,7 +119,7 @@ public sealed partial class RuravSelection
         {
             DisableRuravSelectionUI();
             SetActive(true);
-            VXSDKAdsManager.instance.ShowBanner("homescreen");
+            VXSDKAdsManager.instance.ShowBanner(AdPlacement.Home);
         }
     }
 

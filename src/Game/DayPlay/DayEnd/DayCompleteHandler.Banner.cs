@@ -52,7 +52,7 @@ public sealed partial class DayCompleteHandler
         if (request == dayEndBannerRequest && isShowDayCompleteUI)
         {
             KeepNextButtonClearOfBanner();
-            VXSDKAdsManager.instance.ShowBanner(AdPlacement);
+            VXSDKAdsManager.instance.ShowBanner(AdPlacement.DayEnd);
         }
     }
 }

@@ -17,7 +17,6 @@ namespace Game.DayPlay.DayEnd;
 
 public sealed partial class DayCompleteHandler
 {
-    private const string AdPlacement = "dayend";
     private const int BusinessFromDialogueDay = 6;
     private const int RatingDay = 5;
     private const float NextDayButtonY = 146f;
@@ -206,7 +205,7 @@ public sealed partial class DayCompleteHandler
 
         var completedDayId = startConversationId;
         await Frames.Next(LifeToken);
-        VXSDKAdsManager.instance.ShowInterstitialAd(AdPlacement, () => AskOnceHomeShowsAsync(completedDayId).Forget());
+        VXSDKAdsManager.instance.ShowInterstitialAd(AdPlacement.DayEnd, () => AskOnceHomeShowsAsync(completedDayId).Forget());
         EngineLog.Info(Invariant($"START_CONVERSATION_ID day end 2:{StoredDay}"));
     }
 }

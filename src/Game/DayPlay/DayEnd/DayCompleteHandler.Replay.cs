@@ -8,15 +8,14 @@ namespace Game.DayPlay.DayEnd;
 
 public sealed partial class DayCompleteHandler
 {
-    private const string ReplayPlacement = "playagain";
     private const float FadeSeconds = 1f;
     private const float RestartDelaySeconds = 0.1f;
 
-    /// <summary>The blocker hides itself after a while, for a video that never ends in a reward.</summary>
+    /// <summary>The blocker hides itself after a moment, whether a video comes or not.</summary>
     public void OnClickRv()
     {
         ScriptRegistry.Panel(AdPanels.VideoBlocker).Show();
-        VXSDKAdsManager.instance.ShowRewardAd(OnRVComplete, ReplayPlacement);
+        VXSDKAdsManager.instance.ShowRewardAd(OnRVComplete, AdPlacement.PlayAgain);
     }
 
     public void OnRVComplete()

@@ -7,7 +7,7 @@ namespace Game.Economy.Ads;
 /// <summary>For testers' buttons: drives the banner without any of the game's rules.</summary>
 public sealed class DummyAds : Component
 {
-    private const string AdPlacement = "dummy";
+    private const string DummyPlacement = "dummy";
 
     private IBannerController? _bannerController;
 
@@ -35,7 +35,7 @@ public sealed class DummyAds : Component
     {
         if (isReady)
         {
-            _bannerController?.Show(AdPlacement);
+            _bannerController?.Show(DummyPlacement);
         }
         else
         {

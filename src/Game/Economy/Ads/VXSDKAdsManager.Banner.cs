@@ -9,7 +9,6 @@ namespace Game.Economy.Ads;
 // The banner belongs to the home screen and the day's card, once the first days are over.
 public sealed partial class VXSDKAdsManager
 {
-    public const string HomePlacement = "homescreen";
     public const int LastDayWithoutBanner = 5;
 
     private string? _bannerPlacement;
@@ -60,7 +59,7 @@ public sealed partial class VXSDKAdsManager
         OnAdReady(true);
     }
 
-    public void RefreshBanner() => ShowBanner(_bannerPlacement ?? HomePlacement);
+    public void RefreshBanner() => ShowBanner(_bannerPlacement ?? AdPlacement.Home);
 
     public void HideBanner()
     {
@@ -80,7 +79,7 @@ public sealed partial class VXSDKAdsManager
     {
         if (isReady && _bannerShouldBeVisible)
         {
-            _bannerController?.Show(_bannerPlacement ?? HomePlacement);
+            _bannerController?.Show(_bannerPlacement ?? AdPlacement.Home);
         }
         else
         {

@@ -11,8 +11,6 @@ namespace Game.Economy.Waits;
 /// <summary>The wait before some days: covers their home screen and counts down. docs/economy.md has the states.</summary>
 public sealed partial class PremiumScreenManager : Component
 {
-    private const string BannerPlacement = "dayend";
-
     /// <summary>Active exactly while the screen is open.</summary>
     public required SceneObject premiumscreen;
 
@@ -123,7 +121,7 @@ public sealed partial class PremiumScreenManager : Component
         }
 
         premiumscreen.SetActive(false);
-        VXSDKAdsManager.instance.ShowBanner(BannerPlacement);
+        VXSDKAdsManager.instance.ShowBanner(AdPlacement.DayEnd);
         Registry.initializationManager.HideBingePassTokenCurrencyDisplayer();
         Registry.ruravSelection.SetActive(true);
     }

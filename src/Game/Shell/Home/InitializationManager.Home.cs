@@ -9,7 +9,6 @@ namespace Game.Shell.Home;
 
 public sealed partial class InitializationManager
 {
-    private const string BannerPlacement = "homescreen";
     private const float BannerAreaY = 60f;
 
     /// <summary>Raised with the day at the end of each build. The scene binds the rules of the side features to it.</summary>
@@ -49,7 +48,7 @@ public sealed partial class InitializationManager
         ApplyUnlockRules();
         BannerUISetup();
         home.homeScreenButtonParent.SetActive(true);
-        VXSDKAdsManager.instance.ShowBanner(BannerPlacement);
+        VXSDKAdsManager.instance.ShowBanner(AdPlacement.Home);
         onHomeShown.Invoke(day);
         if (!Story.IsMain())
         {
