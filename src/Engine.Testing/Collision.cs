@@ -76,7 +76,9 @@ public readonly record struct Collision(string Key, string Sentence)
     /// <summary>On the screen, line by line. Nothing for a label that is turned.</summary>
     private static Rect[] InkOf(Label label)
     {
-        var (box, scale, size) = (label.Rect.ScreenRect, ScaleOf(label), label.Layout.FontSize);
+        var box = label.Rect.ScreenRect;
+        var scale = ScaleOf(label);
+        var size = label.Layout.FontSize;
         return !(MathF.Abs(scale.X - scale.Y) < 0.05f * scale.X)
             ? []
             : Array.ConvertAll(label.Layout.Lines.ToArray(), line => new Rect(

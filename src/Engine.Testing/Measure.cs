@@ -33,8 +33,10 @@ public sealed record Measure(string Name, double Value, string Unit, string? Sce
             frame();
         }
 
-        var (costs, draws) = (new double[FrameCount], new int[FrameCount]);
-        var (before, halfway) = (GC.GetAllocatedBytesForCurrentThread(), 0L);
+        var costs = new double[FrameCount];
+        var draws = new int[FrameCount];
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        var halfway = 0L;
         for (var i = 0; i < FrameCount; i++)
         {
             halfway = i == FrameCount / 2 ? GC.GetAllocatedBytesForCurrentThread() : halfway;

@@ -39,7 +39,13 @@ public sealed class ClipPlayback(AnimationClip clip)
         _ => Math.Clamp(Time, 0f, Clip.Length),
     };
 
-    public void Stop() => (IsPlaying, Weight, Time, Fade) = (false, 0f, 0f, 0f);
+    public void Stop()
+    {
+        IsPlaying = false;
+        Weight = 0f;
+        Time = 0f;
+        Fade = 0f;
+    }
 
     /// <summary>Moves time and weight on, and collects the events that the shown time has passed, in that order.</summary>
     internal void Advance(float delta, List<string> methods)

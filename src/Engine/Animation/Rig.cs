@@ -97,7 +97,8 @@ internal sealed class Rig(Placement root)
 
             Add(_rest, MathF.Max(0f, 1f - _weight));
             var value = _sum / _weight;
-            (_sum, _weight) = (default, 0f);
+            _sum = default;
+            _weight = 0f;
             switch (kind)
             {
                 case TrackKind.Position:

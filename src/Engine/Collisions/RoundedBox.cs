@@ -11,7 +11,8 @@ internal readonly record struct RoundedBox(Vector3 Centre, Quaternion Rotation, 
     /// <summary>Moving <paramref name="other"/> by the depth along the normal parts the two.</summary>
     public bool Overlaps(in RoundedBox other, out Vector3 normal, out float depth)
     {
-        (normal, depth) = (Vector3.Zero, 0f);
+        normal = Vector3.Zero;
+        depth = 0f;
         var reach = Reach + other.Reach;
         if (Vector3.DistanceSquared(Centre, other.Centre) > reach * reach)
         {

@@ -69,7 +69,8 @@ public abstract class ContentHandle : IWaitable
     {
         if (!IsDone)
         {
-            (Status, Error) = (failure is null ? ContentStatus.Succeeded : ContentStatus.Failed, failure);
+            Status = failure is null ? ContentStatus.Succeeded : ContentStatus.Failed;
+            Error = failure;
             Announce();
             _done.SetResult();
         }

@@ -73,7 +73,8 @@ internal sealed class ConversationRunner
         _conversation = conversation;
         _actor = actor;
         _conversant = conversant;
-        (LastTitle, LastId) = (conversation.Title, conversation.Id);
+        LastTitle = conversation.Title;
+        LastId = conversation.Id;
         var turn = NextTurn();
         Notices.Send("OnConversationStart", actor, typeof(Placement));
         if (turn == _turn)
@@ -98,7 +99,8 @@ internal sealed class ConversationRunner
     public void Reset()
     {
         Stop();
-        (LastTitle, LastId) = ("", -1);
+        LastTitle = "";
+        LastId = -1;
     }
 
     public void Continue()

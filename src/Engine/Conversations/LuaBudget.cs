@@ -17,7 +17,12 @@ internal sealed class LuaBudget : IDebugger
     private int _calls;
     private long _allocationLimit;
 
-    public void Begin() => (_steps, _calls, _allocationLimit) = (0, 0, GC.GetAllocatedBytesForCurrentThread() + MostBytes);
+    public void Begin()
+    {
+        _steps = 0;
+        _calls = 0;
+        _allocationLimit = GC.GetAllocatedBytesForCurrentThread() + MostBytes;
+    }
 
     /// <summary>Runs a function of the game. What that allocates is not the script's doing.</summary>
     public DynValue Outside(Func<DynValue> call)

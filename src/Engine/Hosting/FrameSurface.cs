@@ -16,7 +16,10 @@ internal sealed class FrameSurface : IDisposable
 
     public FrameSurface(GraphicsDevice device, int width, int height)
     {
-        (_device, _gl, Width, Height) = (device, device.Gl, width, height);
+        _device = device;
+        _gl = device.Gl;
+        Width = width;
+        Height = height;
         _gl.Disable(EnableCap.ScissorTest);
         World = NewLayer();
         Interface = NewLayer();

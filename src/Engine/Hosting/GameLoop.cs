@@ -32,7 +32,8 @@ public sealed class GameLoop : IDisposable
 
     private GameLoop(GameSetup setup, GameWindow? window)
     {
-        (_setup, _window) = (setup, window);
+        _setup = setup;
+        _window = window;
         if (setup.Display != DisplayMode.None)
         {
             NativeHeap.Restrain();
@@ -342,7 +343,8 @@ public sealed class GameLoop : IDisposable
     {
         const double SecondsUndrawn = 0.03;
         const double Idle = 0.0005;
-        var (drawnCost, end) = (FrameCost, FramePacer.Now + SecondsUndrawn);
+        var drawnCost = FrameCost;
+        var end = FramePacer.Now + SecondsUndrawn;
         while (_setup.RealTime && FramePacer.Now < end && !GameHost.IsQuitting && Ui.ScreenCover.Hurrying != null)
         {
             RunFrame(_pacer.TakeElapsed(), draw: false);

@@ -190,7 +190,8 @@ public sealed class GraphicsDevice
     internal void BeginFrame()
     {
         Tempo.Current.BeginDrawing();
-        (_drawsBeforeFrame, _frameBegan) = (DrawCounter.Total, FramePacer.Now);
+        _drawsBeforeFrame = DrawCounter.Total;
+        _frameBegan = FramePacer.Now;
         if ((Width, Height) != (Screen.Width, Screen.Height))
         {
             BeginGl();

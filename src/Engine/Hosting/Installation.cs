@@ -18,7 +18,8 @@ internal sealed class Installation
             if (File.Exists(path) && File.ReadAllLines(path) is [{ Length: 32 } id, var written]
                 && DateTime.TryParseExact(written, "O", CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var time))
             {
-                (DeviceId, Time) = (id, time);
+                DeviceId = id;
+                Time = time;
                 return;
             }
 

@@ -81,7 +81,8 @@ public static class Screen
         Facts.Origin = (x, y);
         if ((width, height) != (Width, Height))
         {
-            (Facts.Width, Facts.Height) = (width, height);
+            Facts.Width = width;
+            Facts.Height = height;
             EngineLog.GuardEach(Facts.Changed);
         }
     }

@@ -71,7 +71,8 @@ internal sealed class HttpExchange
         {
             using var message = Compose(address, method, isFirstHost: address.Host == first.Host);
             using var response = await _routes.For(address).SendAsync(message, _stop.Token);
-            var (status, headers) = ((int)response.StatusCode, HeadersOf(response));
+            var status = (int)response.StatusCode;
+            var headers = HeadersOf(response);
             if (!_request.FollowRedirects || status is not (301 or 302 or 303 or 307 or 308)
                 || !headers.TryGetValue("Location", out var next))
             {

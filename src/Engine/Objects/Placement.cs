@@ -132,7 +132,11 @@ public sealed class Placement : Component
         }
     }
 
-    public void SetPose(Vector3 position, Quaternion rotation) => (Position, Rotation) = (position, rotation);
+    public void SetPose(Vector3 position, Quaternion rotation)
+    {
+        Position = position;
+        Rotation = rotation;
+    }
 
     /// <summary>Makes this the last child of the parent; with none, a root of its scene. Keeps the local values unless asked.</summary>
     public void SetParent(Placement? parent, bool keepWorldPose = false)

@@ -103,10 +103,19 @@ public sealed class ParticleEmitter : Component, ISoftQuadSource
     /// <summary>
     /// Starts again; what is in the air flies on. The first are born after this frame's layout, where the object stands then.
     /// </summary>
-    public void Play() => (IsEmitting, _elapsed, _owed) = (true, 0f, Burst);
+    public void Play()
+    {
+        IsEmitting = true;
+        _elapsed = 0f;
+        _owed = Burst;
+    }
 
     /// <summary>Emits no more; what is in the air flies on.</summary>
-    public void Stop() => (IsEmitting, _owed) = (false, 0f);
+    public void Stop()
+    {
+        IsEmitting = false;
+        _owed = 0f;
+    }
 
     public void Clear()
     {

@@ -51,7 +51,10 @@ public sealed class Atmosphere : Component
         Blend += _fadeSpeed * GameClock.Delta;
         if (_fadeSpeed > 0f && Blend >= 1f)
         {
-            (Preset, Next, Blend, _fadeSpeed) = (Next, null, 0f, 0f);
+            Preset = Next;
+            Next = null;
+            Blend = 0f;
+            _fadeSpeed = 0f;
         }
 
         if (Stage.Current.Atmospheres[^1] == this && _written != (Preset, Next, Hour, Blend, Turn))
@@ -77,7 +80,8 @@ public sealed class Atmosphere : Component
 
     private void Write()
     {
-        var (settings, turn) = (SceneSettings.Current, Rotations.Euler(0f, Turn, 0f));
+        var settings = SceneSettings.Current;
+        var turn = Rotations.Euler(0f, Turn, 0f);
         Compose(settings);
         settings.KeyDirection = turn.Turn(settings.KeyDirection);
         settings.RimDirection = turn.Turn(settings.RimDirection);
@@ -94,7 +98,8 @@ public sealed class Atmosphere : Component
         else
         {
             _day ??= Array.ConvertAll(Day, entry => Assets.Load<SceneSettings>(entry.Address).Alive() ?? new SceneSettings());
-            var (hour, next) = (Maths.Repeat(Hour, 24f), 1);
+            var hour = Maths.Repeat(Hour, 24f);
+            var next = 1;
             while (Day[next].Hour < hour)
             {
                 next++;

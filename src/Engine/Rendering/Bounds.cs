@@ -20,7 +20,8 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
     /// <summary>The smallest box that holds this one after it has been moved, turned and scaled.</summary>
     public Bounds Transformed(in Matrix4x4 matrix)
     {
-        var (centre, half) = (Vector3.Transform(Centre, matrix), Size / 2f);
+        var centre = Vector3.Transform(Centre, matrix);
+        var half = Size / 2f;
         var reach = Vector3.Abs(new Vector3(matrix.M11, matrix.M12, matrix.M13) * half.X)
             + Vector3.Abs(new Vector3(matrix.M21, matrix.M22, matrix.M23) * half.Y)
             + Vector3.Abs(new Vector3(matrix.M31, matrix.M32, matrix.M33) * half.Z);

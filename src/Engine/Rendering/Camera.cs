@@ -76,7 +76,8 @@ public sealed class Camera : Component
     {
         get
         {
-            var (aspect, depth) = (Aspect, Far - Near);
+            var aspect = Aspect;
+            var depth = Far - Near;
             var half = OrthographicSize > 0f ? OrthographicSize : float.TanPi(Math.Clamp(FieldOfView, 0.1f, 179f) / 360f);
             var y = 1f / (half * Math.Max(1f, FramedAspect / aspect));
             return OrthographicSize > 0f
@@ -88,7 +89,8 @@ public sealed class Camera : Component
     /// <summary>Pixels from the target's bottom left, and as z the metres in front of the camera; behind it, that is negative.</summary>
     public Vector3 WorldToScreen(Vector3 point)
     {
-        var (seen, pixels) = (WorldToViewport(point), PixelRect);
+        var seen = WorldToViewport(point);
+        var pixels = PixelRect;
         return new Vector3(pixels.Min + (seen.AsVector2() * pixels.Size), seen.Z);
     }
 
@@ -103,7 +105,8 @@ public sealed class Camera : Component
     /// <summary>The reverse of <see cref="WorldToScreen"/>.</summary>
     public Vector3 ScreenToWorld(Vector3 point)
     {
-        var (pixels, projection) = (PixelRect, Projection);
+        var pixels = PixelRect;
+        var projection = Projection;
         var spot = pixels.IsEmpty ? Vector2.Zero : (point.AsVector2() - pixels.Centre) / pixels.Size * 2f;
         var across = spot / new Vector2(projection.M11, projection.M22) * (OrthographicSize > 0f ? 1f : point.Z);
         return Placement.Position + Placement.Rotation.Turn(new Vector3(across, point.Z));
@@ -114,8 +117,14 @@ public sealed class Camera : Component
     {
         (Viewport, FieldOfView, FramedAspect, OrthographicSize) =
             (other.Viewport, other.FieldOfView, other.FramedAspect, other.OrthographicSize);
-        (Near, Far, LayerMask, Order) = (other.Near, other.Far, other.LayerMask, other.Order);
-        (Background, ClearColour, Settings, Target) = (other.Background, other.ClearColour, other.Settings, other.Target);
+        Near = other.Near;
+        Far = other.Far;
+        LayerMask = other.LayerMask;
+        Order = other.Order;
+        Background = other.Background;
+        ClearColour = other.ClearColour;
+        Settings = other.Settings;
+        Target = other.Target;
         Placement.SetPose(other.Placement.Position, other.Placement.Rotation);
     }
 

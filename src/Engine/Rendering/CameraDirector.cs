@@ -20,13 +20,18 @@ public sealed class CameraDirector : Component
 
     public bool IsBlending => _elapsed < _seconds;
 
-    protected internal override void OnEnabled() => (Current, _seconds) = (null, 0f);
+    protected internal override void OnEnabled()
+    {
+        Current = null;
+        _seconds = 0f;
+    }
 
     protected internal override void OnLateFrame()
     {
         if (VirtualCamera.Live is not { } live)
         {
-            (Current, _seconds) = (null, 0f);
+            Current = null;
+            _seconds = 0f;
             return;
         }
 
@@ -35,7 +40,8 @@ public sealed class CameraDirector : Component
         {
             _from = new Shot(Placement.Position, Placement.Rotation, camera.FieldOfView, camera.FramedAspect);
             _seconds = Current is null ? 0f : live.AskedBlend ?? (live.BlendSeconds < 0f ? BlendSeconds : live.BlendSeconds);
-            (Current, _elapsed) = (live, 0f);
+            Current = live;
+            _elapsed = 0f;
         }
 
         live.AskedBlend = null;
@@ -43,7 +49,8 @@ public sealed class CameraDirector : Component
         var shot = new Shot(live.Placement.Position, live.Placement.Rotation, live.FieldOfView, live.FramedAspect);
         shot = IsBlending ? _from.Towards(shot, Maths.SmoothStep(_elapsed / _seconds)) : shot;
         Placement.SetPose(shot.Position, shot.Rotation);
-        (camera.FieldOfView, camera.FramedAspect) = (shot.FieldOfView, shot.FramedAspect);
+        camera.FieldOfView = shot.FieldOfView;
+        camera.FramedAspect = shot.FramedAspect;
     }
 
     private readonly record struct Shot(Vector3 Position, Quaternion Rotation, float FieldOfView, float FramedAspect)

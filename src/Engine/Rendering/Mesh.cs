@@ -70,8 +70,12 @@ public sealed class Mesh : Asset
             bounds = bounds.With(vertex.Position);
         }
 
-        (_vertices, _indices, _sections, Bounds) = (new(vertices), new(indices), sections, bounds);
-        (_boneBounds, _restPositions) = (null, null);
+        _vertices = new(vertices);
+        _indices = new(indices);
+        _sections = sections;
+        Bounds = bounds;
+        _boneBounds = null;
+        _restPositions = null;
         Version++;
     }
 

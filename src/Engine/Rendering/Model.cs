@@ -14,7 +14,10 @@ public sealed class Model : Asset, IObjectSource
 
     internal Model(ModelNode[] nodes, Mesh[] meshes, Material[] materials, AnimationClip[] clips)
     {
-        (_nodes, Meshes, Materials, Clips) = (nodes, meshes, materials, clips);
+        _nodes = nodes;
+        Meshes = meshes;
+        Materials = materials;
+        Clips = clips;
         foreach (var clip in clips)
         {
             _clips.TryAdd(clip.Name, clip);
@@ -117,14 +120,18 @@ public sealed class Model : Asset, IObjectSource
         if (node.Mesh is { } mesh)
         {
             var renderer = node.Bones.Length > 0 || mesh.Shapes.Count > 0 ? item.Add<SkinnedRenderer>() : item.Add<MeshRenderer>();
-            (renderer.Mesh, renderer.Materials) = (mesh, [.. node.Materials]);
+            renderer.Mesh = mesh;
+            renderer.Materials = [.. node.Materials];
             (renderer as SkinnedRenderer)?.Bones = [.. node.Bones.Select(bone => objects[bone].Placement)];
         }
 
         if (node.Lamp is var (colour, power, range, glow))
         {
             var light = item.Add<Light>();
-            (light.Colour, light.Intensity, light.Range, light.Glow) = (colour, power, range, glow);
+            light.Colour = colour;
+            light.Intensity = power;
+            light.Range = range;
+            light.Glow = glow;
         }
 
         if (node.Shadow is { } size)
@@ -135,7 +142,9 @@ public sealed class Model : Asset, IObjectSource
         if (node.Lens is var (fieldOfView, aspect))
         {
             var shot = item.Add<VirtualCamera>();
-            (shot.On, shot.FieldOfView, shot.FramedAspect) = (false, fieldOfView, aspect);
+            shot.On = false;
+            shot.FieldOfView = fieldOfView;
+            shot.FramedAspect = aspect;
             if (item.Placement.Parent?.Find(node.Name + "Target") is { } target)
             {
                 item.Placement.LookAt(target.Position);

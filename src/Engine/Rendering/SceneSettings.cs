@@ -124,9 +124,13 @@ public sealed class SceneSettings : DataAsset
     {
         t = Maths.Clamp01(t);
         var nearer = t < 0.5f ? a : b;
-        (AmbientMode, FogOn, FogMode) = (nearer.AmbientMode, nearer.FogOn, nearer.FogMode);
-        (SkyMaterial, ReflectionSource) = (nearer.SkyMaterial, nearer.ReflectionSource);
-        (ReflectionBounces, CustomReflection) = (nearer.ReflectionBounces, nearer.CustomReflection);
+        AmbientMode = nearer.AmbientMode;
+        FogOn = nearer.FogOn;
+        FogMode = nearer.FogMode;
+        SkyMaterial = nearer.SkyMaterial;
+        ReflectionSource = nearer.ReflectionSource;
+        ReflectionBounces = nearer.ReflectionBounces;
+        CustomReflection = nearer.CustomReflection;
 
         KeyDirection = Vector3.Lerp(a.KeyDirection, b.KeyDirection, t);
         KeyColour = Colour.Lerp(a.KeyColour, b.KeyColour, t);

@@ -54,12 +54,14 @@ public sealed class SoftQuadBatch
         var (right, up) = (_right, _up);
         if (stretch != default && Vector3.Cross(stretch, position - _eye).Direction() is var across && across != default)
         {
-            (right, up) = (across, Vector3.Cross(position - _eye, across).Direction());
+            right = across;
+            up = Vector3.Cross(position - _eye, across).Direction();
         }
         else if (roll != 0f)
         {
             var (sin, cos) = float.SinCosPi(roll / 180f);
-            (right, up) = ((_right * cos) + (_up * sin), (_up * cos) - (_right * sin));
+            right = (_right * cos) + (_up * sin);
+            up = (_up * cos) - (_right * sin);
         }
 
         AddOriented(position, right * size / 2f, ((up * size) + stretch) / 2f, colour, shape, additive);
@@ -81,7 +83,9 @@ public sealed class SoftQuadBatch
     internal void Begin(Placement camera)
     {
         _corners.Clear();
-        (_eye, _right, _up) = (camera.Position, camera.Right, camera.Up);
+        _eye = camera.Position;
+        _right = camera.Right;
+        _up = camera.Up;
     }
 
     [StructLayout(LayoutKind.Sequential)]

@@ -16,7 +16,8 @@ public sealed class StandAt : Component
         Placement.SetPose(mark.Position + mark.Rotation.Turn(Offset), Rotations.Euler(0f, Turn, 0f) * mark.Rotation);
         if (mark.Owner.Get<VirtualCamera>() is { } lens && Owner.Get<Camera>() is { } camera)
         {
-            (camera.FieldOfView, camera.FramedAspect) = (lens.FieldOfView, lens.FramedAspect);
+            camera.FieldOfView = lens.FieldOfView;
+            camera.FramedAspect = lens.FramedAspect;
         }
     }
 

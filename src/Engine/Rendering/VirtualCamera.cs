@@ -64,7 +64,8 @@ public sealed class VirtualCamera : Component
     /// <summary>Switches it on and puts it before all others, raising its priority to theirs if need be.</summary>
     public void MakeLive()
     {
-        (On, Owner.ActiveSelf) = (true, true);
+        On = true;
+        Owner.ActiveSelf = true;
         var all = Stage.Current.VirtualCameras;
         if (all.Remove(this))
         {

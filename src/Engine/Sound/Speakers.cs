@@ -101,7 +101,8 @@ internal sealed unsafe class Speakers : IDisposable
             var wanted = QueuedBytes;
             if (_stocksUp)
             {
-                (_stocksUp, wanted) = (false, StockedBytes);
+                _stocksUp = false;
+                wanted = StockedBytes;
             }
 
             while (SDL_GetAudioStreamQueued(stream) is >= 0 and var queued && queued < wanted)

@@ -117,7 +117,8 @@ internal sealed class VoiceMixer : IDisposable
             }
 
             var channels = voice.Clip.Channels;
-            (_previous, _next) = (_next, new Vector2(_block[_at], _block[channels > 1 ? _at + 1 : _at]));
+            _previous = _next;
+            _next = new Vector2(_block[_at], _block[channels > 1 ? _at + 1 : _at]);
             _at += channels;
             return true;
         }

@@ -64,7 +64,8 @@ internal sealed class LineFitter(ShapedText text)
     public float LongestWord()
     {
         text.FindBreaks();
-        var (longest, word) = (0f, 0f);
+        var longest = 0f;
+        var word = 0f;
         for (var i = 0; i < text.Letters.Length; i++)
         {
             word = (MayBreakBefore(i) ? 0 : word) + text.Letters[i].Advance;
@@ -114,13 +115,15 @@ internal sealed class LineFitter(ShapedText text)
         _partedWord = false;
         var characters = text.Characters;
         var letters = text.Letters;
-        var (start, width) = (0, 0f);
+        var start = 0;
+        var width = 0f;
         for (var i = 0; i < characters.Length; i++)
         {
             if (characters[i] == '\n')
             {
                 AddLine(start, i);
-                (start, width) = (i + 1, 0);
+                start = i + 1;
+                width = 0;
                 continue;
             }
 
@@ -184,6 +187,7 @@ internal sealed class LineFitter(ShapedText text)
 
         var line = new BrokenLine(start, end, inkEnd, width, scale * _lineHeight * (tall ? TallScriptLine : 1), scale);
         Lines.Add(line);
-        (Width, Height) = (Math.Max(Width, width), Height + line.Height);
+        Width = Math.Max(Width, width);
+        Height += line.Height;
     }
 }

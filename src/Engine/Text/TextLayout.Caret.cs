@@ -29,7 +29,8 @@ public sealed partial class TextLayout
         // The end of a wrapped line is the start of the next one, where the caret would show.
         var line = _lines[number];
         var last = number < _lines.Count - 1 && _lines[number + 1].Start == line.End ? line.End - 1 : line.End;
-        var (best, nearest) = (line.Start, float.MaxValue);
+        var best = line.Start;
+        var nearest = float.MaxValue;
         for (var at = line.Start; at <= last; at = NextCharacter(at))
         {
             var distance = Math.Abs(CaretX(line, at) - point.X);
@@ -51,7 +52,8 @@ public sealed partial class TextLayout
             for (var at = Math.Max(from, run.Start); at < Math.Min(to, run.End); at = NextCharacter(at))
             {
                 var (leading, trailing) = EdgesOf(at, run.RightToLeft);
-                (left, right) = (Math.Min(left, Math.Min(leading, trailing)), Math.Max(right, Math.Max(leading, trailing)));
+                left = Math.Min(left, Math.Min(leading, trailing));
+                right = Math.Max(right, Math.Max(leading, trailing));
             }
 
             var line = _lines[run.Line].Box;

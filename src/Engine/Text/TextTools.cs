@@ -40,7 +40,8 @@ internal sealed class TextTools : IDisposable
     {
         if (_ids.Count > 0)
         {
-            (_font.Typeface, _font.Size) = (face.Typeface, size);
+            _font.Typeface = face.Typeface;
+            _font.Size = size;
             _font.Embolden = look.Bold && !face.IsBold && !face.IsColoured;
             _font.SkewX = look.Italic && !face.IsItalic && !face.IsColoured ? Slant : 0;
             _builder.AddPositionedRun(CollectionsMarshal.AsSpan(_ids), _font, CollectionsMarshal.AsSpan(_points));

@@ -41,7 +41,11 @@ public sealed class Typewriter : Component
         }
     }
 
-    protected internal override void OnEnabled() => (_label, _typed) = (Owner.Get<Label>(), null);
+    protected internal override void OnEnabled()
+    {
+        _label = Owner.Get<Label>();
+        _typed = null;
+    }
 
     protected internal override void OnFirstFrame() => NoticeNewText();
 

@@ -64,7 +64,8 @@ public sealed class Canvas : UiComponent
                 return ThroughCamera();
             }
 
-            var (scale, centre) = (ScaleFactor, (Screen.Size / 2f) - (Rect.Box.Centre * ScaleFactor));
+            var scale = ScaleFactor;
+            var centre = (Screen.Size / 2f) - (Rect.Box.Centre * ScaleFactor);
             return SKMatrix.CreateScaleTranslation(scale, scale, centre.X, centre.Y);
         }
     }

@@ -39,7 +39,8 @@ public sealed partial class UiRect
     {
         if (!_hasAnchors && (_anchorMin[axis], _anchorMax[axis]) == (0f, 1f))
         {
-            (AnchorMin, AnchorMax) = (_anchorMin.WithElement(axis, 0.5f), _anchorMax.WithElement(axis, 0.5f));
+            AnchorMin = _anchorMin.WithElement(axis, 0.5f);
+            AnchorMax = _anchorMax.WithElement(axis, 0.5f);
         }
 
         SizeDelta = _sizeDelta.WithElement(axis, length);

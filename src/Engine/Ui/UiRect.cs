@@ -85,7 +85,10 @@ public sealed partial class UiRect : Component
     {
         var (min, max) = anchors;
         FollowPlacement();
-        (_anchorMin, _anchorMax, _anchoredPosition, _hasAnchors) = (min, max, Vector2.Zero, true);
+        _anchorMin = min;
+        _anchorMax = max;
+        _anchoredPosition = Vector2.Zero;
+        _hasAnchors = true;
         _pivot = new(min.X == max.X ? min.X : 0.5f, min.Y == max.Y ? min.Y : 0.5f);
         _sizeDelta = new(min.X == max.X ? _sizeDelta.X : 0f, min.Y == max.Y ? _sizeDelta.Y : 0f);
         Resolve();

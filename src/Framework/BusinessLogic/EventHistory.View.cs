@@ -13,7 +13,8 @@ public partial class EventHistory
     public FoldoutElement GetVisualElement(IElementFactory factory)
     {
         var foldout = factory.GetSubFoldout("");
-        (_elementFactory, _contentsFoldout) = (factory, foldout);
+        _elementFactory = factory;
+        _contentsFoldout = foldout;
         factory.Destroyed += () => _contentsFoldout = null;
         RebuildVisualElementContents();
         return foldout;

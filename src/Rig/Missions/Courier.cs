@@ -97,7 +97,8 @@ public static class Courier
 
     private static void Walk(GameHarness game, YardShift yard)
     {
-        var (here, stack) = (yard.walker.Placement.Position, yard.stack);
+        var here = yard.walker.Placement.Position;
+        var stack = yard.stack;
         var isUnloading = stack.currentStack > 0 && !stack.startedStacking;
         var next = yard.coins.Children.Where(coin => coin.Owner.Tag == MissionTags.Cash)
             .Concat(yard.stall.ActiveSelf ? [yard.stall.Placement] : [])

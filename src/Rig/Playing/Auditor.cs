@@ -42,7 +42,8 @@ internal sealed partial class Auditor
 
         foreach (var story in Enum.GetValues<Rurav>())
         {
-            var (day, before) = (PlayerPrefsTracked.GetInt(RuravProgressService.MaxDayKey(story)), _furthest.GetValueOrDefault(story));
+            var day = PlayerPrefsTracked.GetInt(RuravProgressService.MaxDayKey(story));
+            var before = _furthest.GetValueOrDefault(story);
             if (day < before)
             {
                 return $"Day {before} of {story} had been reached, and now it is day {day}.";

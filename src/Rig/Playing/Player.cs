@@ -141,7 +141,8 @@ public sealed class Player(GameHarness game, int seed = 1)
         {
             if (line != Dialogue.CurrentState)
             {
-                (line, since) = (Dialogue.CurrentState, GameClock.FrameNumber);
+                line = Dialogue.CurrentState;
+                since = GameClock.FrameNumber;
             }
             else if (GameClock.FrameNumber - since > Patience)
             {

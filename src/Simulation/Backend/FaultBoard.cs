@@ -58,7 +58,8 @@ internal sealed class FaultBoard
         lock (_faults)
         {
             change();
-            (ended, _unchanged) = (_unchanged, new CancellationTokenSource());
+            ended = _unchanged;
+            _unchanged = new CancellationTokenSource();
         }
 
         ended.Cancel();

@@ -28,7 +28,8 @@ public sealed class ServedFolder(string? folder)
         }
 
         await using var file = File.OpenRead(found);
-        (context.Response.ContentType, context.Response.ContentLength) = (TypeOf(path), file.Length);
+        context.Response.ContentType = TypeOf(path);
+        context.Response.ContentLength = file.Length;
         if (!HttpMethods.IsHead(context.Request.Method))
         {
             await file.CopyToAsync(context.Response.Body, context.RequestAborted);
@@ -57,7 +58,8 @@ public static class Answers
     public static Task SendJsonAsync(this HttpContext context, object value)
     {
         var bytes = Encoding.UTF8.GetBytes(Json.Write(value));
-        (context.Response.ContentType, context.Response.ContentLength) = ("application/json", bytes.Length);
+        context.Response.ContentType = "application/json";
+        context.Response.ContentLength = bytes.Length;
         return context.Response.Body.WriteAsync(bytes, context.RequestAborted).AsTask();
     }
 }

@@ -26,9 +26,11 @@ internal sealed class CameraPainter
 
     public CameraPainter(GraphicsDevice device)
     {
-        (_device, _gl) = (device, device.Gl);
+        _device = device;
+        _gl = device.Gl;
         var textures = new TextureCache(device);
-        (_meshes, _soft) = (new MeshPainter(device, _view, textures), new SoftPainter(device, _view));
+        _meshes = new MeshPainter(device, _view, textures);
+        _soft = new SoftPainter(device, _view);
         _sky = new SkyShader(device, _view, textures);
         _compose = new ShaderProgram(device, "screen", "compose");
         _noVertices = device.Own(GpuKind.VertexArray, _gl.GenVertexArray());
@@ -49,7 +51,9 @@ internal sealed class CameraPainter
         _view.Begin(camera, part.ViewProjection, height);
         if (isRehearsal)
         {
-            (width, height, pixels) = (1, 1, new Rect(pixels.X, pixels.Y, 1f, 1f));
+            width = 1;
+            height = 1;
+            pixels = new Rect(pixels.X, pixels.Y, 1f, 1f);
         }
 
         // Stretching reads a little beyond what it writes.

@@ -41,7 +41,8 @@ internal sealed class ChangeWatch
         var now = camera.View * camera.Projection;
         _pixels = camera.PixelRect;
         whole |= setting != _setting || IsOff(camera, now);
-        (_setting, IsAnew) = (setting, whole);
+        _setting = setting;
+        IsAnew = whole;
         ViewProjection = whole ? now : ViewProjection;
         _changed = default;
         _look++;
@@ -140,7 +141,8 @@ internal sealed class ChangeWatch
 
     private void CompareQuads(object source)
     {
-        var (hash, reach) = (default(HashCode), Bounds.Empty);
+        var hash = default(HashCode);
+        var reach = Bounds.Empty;
         hash.AddBytes(MemoryMarshal.AsBytes(_quads.Corners));
         foreach (var corner in _quads.Corners)
         {
@@ -170,7 +172,9 @@ internal sealed class ChangeWatch
 
     private void Include(Bounds reach)
     {
-        var (min, max, behind) = (new Vector2(float.MaxValue), new Vector2(float.MinValue), 0);
+        var min = new Vector2(float.MaxValue);
+        var max = new Vector2(float.MinValue);
+        var behind = 0;
         for (var corner = 0; corner < 8; corner++)
         {
             var share = new Vector3(corner & 1, (corner >> 1) & 1, corner >> 2);

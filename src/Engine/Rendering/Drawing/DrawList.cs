@@ -55,7 +55,8 @@ internal sealed class DrawList
     public void Clear()
     {
         _items.Clear();
-        (_sceneryCount, _solidCount) = (0, 0);
+        _sceneryCount = 0;
+        _solidCount = 0;
     }
 
     /// <summary>A billboard turns out of the box that its mesh lies in.</summary>

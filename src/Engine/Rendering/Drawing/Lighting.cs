@@ -39,7 +39,8 @@ internal static class Lighting
     public static void WriteLights(ShaderProgram shader, View view, int layer, Bounds bounds)
     {
         var settings = view.Settings;
-        var (direction, key) = (settings.KeyDirection.Direction(), Linear(settings.KeyColour) * settings.KeyIntensity);
+        var direction = settings.KeyDirection.Direction();
+        var key = Linear(settings.KeyColour) * settings.KeyIntensity;
         Span<Vector4> lamps = stackalloc Vector4[2 * MostLamps];
         Span<float> remoteness = stackalloc float[MostLamps];
         var count = 0;
@@ -53,7 +54,8 @@ internal static class Lighting
             var place = light.Source;
             if (light.Kind == LightKind.Sun)
             {
-                (direction, key) = (-light.Placement.Forward, Linear(light.Colour) * light.Intensity);
+                direction = -light.Placement.Forward;
+                key = Linear(light.Colour) * light.Intensity;
             }
             else if (light.Intensity * settings.Lamps > 0f && bounds.DistanceTo(place) is var gap && gap < light.Range)
             {

@@ -39,7 +39,8 @@ internal sealed class MeshPainter(GraphicsDevice device, View view, TextureCache
                 break;
             }
 
-            var (renderer, material) = (item.Renderer, item.Material);
+            var renderer = item.Renderer;
+            var material = item.Material;
             var card = renderer.CardOf(item.Section);
             var picture = card.Picture
                 ?? renderer.Overrides?.Textures.GetValueOrDefault(ShaderNames.Texture)

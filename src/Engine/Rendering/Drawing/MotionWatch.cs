@@ -26,7 +26,8 @@ internal sealed class MotionWatch
     public void Look(List<Camera> cameras)
     {
         var cast = default(HashCode);
-        (_count, _farthest) = (0, 0f);
+        _count = 0;
+        _farthest = 0f;
         foreach (var camera in cameras)
         {
             cast.Add(camera.InstanceId);
@@ -56,7 +57,8 @@ internal sealed class MotionWatch
     private void Aim(Camera camera)
     {
         var pixels = camera.PixelRect;
-        (_toScreen, _halfSize) = (camera.View * camera.Projection, pixels.Size / 2f);
+        _toScreen = camera.View * camera.Projection;
+        _halfSize = pixels.Size / 2f;
         Note(pixels.Min);
         Note(pixels.Max);
 

@@ -19,7 +19,10 @@ internal sealed class RehearsalPace
     public void Begin(bool isRehearsal)
     {
         _reached = _isBrokenOff ? _step : 0;
-        (_isRehearsal, _isBrokenOff, _step, _stepBegan) = (isRehearsal, false, 0, FramePacer.Now);
+        _isRehearsal = isRehearsal;
+        _isBrokenOff = false;
+        _step = 0;
+        _stepBegan = FramePacer.Now;
     }
 
     /// <summary>Asked before each step. A real picture takes them all.</summary>

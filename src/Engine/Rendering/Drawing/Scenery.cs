@@ -26,7 +26,11 @@ internal sealed class Scenery
     public bool Holds(object thing) => _things.Contains(thing);
 
     /// <summary>With another view or light, nothing of the picture holds.</summary>
-    public void Drop() => (IsDrawn, _kept) = (false, default);
+    public void Drop()
+    {
+        IsDrawn = false;
+        _kept = default;
+    }
 
     /// <summary>This thing has changed or is gone. A lamp shines on all.</summary>
     public void Drop(object thing) => IsDrawn &= thing is not Light && !_things.Remove(thing);
@@ -72,6 +76,7 @@ internal sealed class Scenery
     public void LetGo()
     {
         _picture?.Dispose();
-        (_picture, IsDrawn) = (null, false);
+        _picture = null;
+        IsDrawn = false;
     }
 }

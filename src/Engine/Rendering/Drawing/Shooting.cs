@@ -110,8 +110,11 @@ internal sealed class Shooting(WorldRenderer renderer, bool ofTargets)
             _changes.LetGo();
         }
 
-        var (countBefore, wasWatched, qualityBefore) = (_cameraCount, _isWatched, _quality);
-        (_cameraCount, _quality) = (Cameras.Count, renderer.QualityOn(device));
+        var countBefore = _cameraCount;
+        var wasWatched = _isWatched;
+        var qualityBefore = _quality;
+        _cameraCount = Cameras.Count;
+        _quality = renderer.QualityOn(device);
 
         // A rehearsal leaves no picture that could be kept.
         _isWatched = Cameras.Count == 1 && !isRehearsal;
@@ -179,7 +182,8 @@ internal sealed class Shooting(WorldRenderer renderer, bool ofTargets)
     /// <summary>Whether a later camera paints over all that this one would draw.</summary>
     private bool IsCovered(int index)
     {
-        var (target, pixels) = (Cameras[index].Target, Cameras[index].PixelRect);
+        var target = Cameras[index].Target;
+        var pixels = Cameras[index].PixelRect;
         for (var i = index + 1; i < Cameras.Count; i++)
         {
             var later = Cameras[i];
@@ -202,7 +206,8 @@ internal sealed class Shooting(WorldRenderer renderer, bool ofTargets)
             device.Gl.Clear(ClearBufferMask.ColorBufferBit);
         }
 
-        (buffer.DrawnIn, buffer.DrawnPart) = (_drawing, part.IsEmpty ? new Rect(0f, 0f, buffer.Width, buffer.Height) : part);
+        buffer.DrawnIn = _drawing;
+        buffer.DrawnPart = part.IsEmpty ? new Rect(0f, 0f, buffer.Width, buffer.Height) : part;
         return buffer.Framebuffer;
     }
 }

@@ -18,7 +18,8 @@ internal sealed class SkyShader(GraphicsDevice device, View view, TextureCache t
 
     public void Prepare()
     {
-        var (settings, camera) = (view.Settings, view.Camera);
+        var settings = view.Settings;
+        var camera = view.Camera;
         var blended = settings.SkyMaterial.Alive() is { Shader: Shaders.BlendedSky } material ? material : null;
         var variant = (settings.SunSize > 0f ? Variant.Sun : 0) | (blended is null ? 0 : Variant.Panoramas);
         var shader = _variants[(int)variant] ??= new(device, "screen", "sky", variant.ToString().ToUpperInvariant().Split(", "));

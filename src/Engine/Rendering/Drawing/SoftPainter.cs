@@ -17,8 +17,11 @@ internal sealed unsafe class SoftPainter
 
     public SoftPainter(GraphicsDevice device, View view)
     {
-        (_gl, _view, _shader) = (device.Gl, view, new ShaderProgram(device, "soft", "soft"));
-        (_layout, _corners) = (device.Own(GpuKind.VertexArray, _gl.GenVertexArray()), device.Own(GpuKind.Buffer, _gl.GenBuffer()));
+        _gl = device.Gl;
+        _view = view;
+        _shader = new ShaderProgram(device, "soft", "soft");
+        _layout = device.Own(GpuKind.VertexArray, _gl.GenVertexArray());
+        _corners = device.Own(GpuKind.Buffer, _gl.GenBuffer());
         _gl.BindVertexArray(_layout.Id);
         _gl.BindBuffer(BufferTargetARB.ArrayBuffer, _corners.Id);
         for (var i = 0u; i < 3; i++)

@@ -15,7 +15,9 @@ internal sealed class TargetBuffer : IDisposable
     public unsafe TargetBuffer(GraphicsDevice device, int width, int height)
     {
         var gl = device.Gl;
-        (_device, Width, Height) = (device, width, height);
+        _device = device;
+        Width = width;
+        Height = height;
         _texture = TextureCache.Create(device, width, height, null);
         _framebuffer = device.Own(GpuKind.Framebuffer, gl.GenFramebuffer());
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, Framebuffer);

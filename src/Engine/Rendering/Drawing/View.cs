@@ -28,8 +28,11 @@ internal sealed class View
     public void Begin(Camera camera, in Matrix4x4 viewProjection, int pixelHeight)
     {
         const float FocusDistance = 5.6f;
-        (Camera, Settings, Projection) = (camera, camera.Settings.Alive() ?? SceneSettings.Current, camera.Projection);
-        (ViewProjection, Eye) = (viewProjection, camera.Placement.Position);
+        Camera = camera;
+        Settings = camera.Settings.Alive() ?? SceneSettings.Current;
+        Projection = camera.Projection;
+        ViewProjection = viewProjection;
+        Eye = camera.Placement.Position;
         Focus = Eye + (camera.Placement.Forward * FocusDistance);
         Colourfulness = 1f - Maths.Clamp01(ShaderGlobals.Get(ShaderNames.Flashback));
         _pixelsPerMetre = Projection.M22 * pixelHeight / 2f;
@@ -49,7 +52,8 @@ internal sealed class View
     /// <summary>False only when all of the box lies outside the view.</summary>
     public bool MaySee(Bounds bounds)
     {
-        var (centre, half) = (bounds.Centre, bounds.Size / 2f);
+        var centre = bounds.Centre;
+        var half = bounds.Size / 2f;
         foreach (var side in _sides)
         {
             if (Plane.DotCoordinate(side, centre) + Vector3.Dot(Vector3.Abs(side.Normal), half) < 0f)

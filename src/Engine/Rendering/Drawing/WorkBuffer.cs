@@ -15,7 +15,11 @@ internal sealed class WorkBuffer : IDisposable
 
     public WorkBuffer(GraphicsDevice device, int width, int height, int samples)
     {
-        (_device, _gl, Width, Height, Samples) = (device, device.Gl, width, height, samples);
+        _device = device;
+        _gl = device.Gl;
+        Width = width;
+        Height = height;
+        Samples = samples;
         _usedSamples = Math.Min(samples, _gl.GetInteger((GetPName)GLEnum.MaxSamples));
         IsMultisampled = _usedSamples > 0;
         if (IsMultisampled)

@@ -20,7 +20,8 @@ internal sealed class WorldRenderer
 
     public WorldRenderer()
     {
-        (_films, _stage) = (new Shooting(this, ofTargets: true), new Shooting(this, ofTargets: false));
+        _films = new Shooting(this, ofTargets: true);
+        _stage = new Shooting(this, ofTargets: false);
         FrameLoop.Register(FrameStep.Draw, DrawFilms, DrawOrder.Films);
         FrameLoop.Register(FrameStep.Draw, DrawStage, DrawOrder.World);
     }

@@ -8,11 +8,13 @@ internal static class ClipReader
 {
     public static AnimationClip Read(GlbFile file, JsonElement animation, ModelNode[] nodes)
     {
-        var (samplers, extras) = (animation.List("samplers"), animation.Member("extras"));
+        var samplers = animation.List("samplers");
+        var extras = animation.Member("extras");
         var tracks = new List<ClipTrack>();
         foreach (var channel in animation.List("channels"))
         {
-            var (target, sampler) = (channel.Member("target"), samplers[channel.Int("sampler")]);
+            var target = channel.Member("target");
+            var sampler = samplers[channel.Int("sampler")];
             if (sampler.Text("interpolation") is not ("" or "LINEAR"))
             {
                 throw new InvalidDataException($"The clip \"{animation.Text("name")}\" has keys that are not linear; bake it.");

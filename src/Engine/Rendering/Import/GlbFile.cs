@@ -42,7 +42,8 @@ internal sealed class GlbFile : IDisposable
         _pooled = length > MostPooledBytes ? null : description;
         Root = description.RootElement;
         _binary = bytes.AsMemory(Math.Min(bytes.Length, JsonStart + length + ChunkHeader));
-        (_accessors, _views) = (Root.List("accessors"), Root.List("bufferViews"));
+        _accessors = Root.List("accessors");
+        _views = Root.List("bufferViews");
     }
 
     public JsonElement Root { get; }
@@ -64,8 +65,10 @@ internal sealed class GlbFile : IDisposable
     public float[] Numbers(int number)
     {
         var accessor = _accessors[number];
-        var (width, count) = (Width(number), accessor.Int("count"));
-        var (type, normalised) = (accessor.Int("componentType"), accessor.Flag("normalized"));
+        var width = Width(number);
+        var count = accessor.Int("count");
+        var type = accessor.Int("componentType");
+        var normalised = accessor.Flag("normalized");
         Reserve((long)count * width);
         var values = accessor.Has("bufferView") ? Read(accessor, type, count, width, normalised) : new float[count * width];
         if (accessor.Member("sparse") is { ValueKind: JsonValueKind.Object } sparse)
@@ -143,7 +146,8 @@ internal sealed class GlbFile : IDisposable
             return MemoryMarshal.Cast<byte, float>(bytes).ToArray();
         }
 
-        var (values, divisor) = (new float[count * width], normalised ? full : 1f);
+        var values = new float[count * width];
+        var divisor = normalised ? full : 1f;
         for (var i = 0; i < values.Length; i++)
         {
             var at = (i / width * stride) + (i % width * size);

@@ -16,7 +16,9 @@ internal static class MeshReader
         var indexCount = primitives.Sum(primitive => file.Count(
             primitive.Has("indices") ? primitive.Int("indices") : primitive.Member("attributes").Int("POSITION")));
         file.Reserve(((long)vertexCount * Unsafe.SizeOf<Vertex>() / sizeof(float)) + indexCount);
-        var (vertices, indices, sections) = (new Vertex[vertexCount], new int[indexCount], new List<MeshSection>());
+        var vertices = new Vertex[vertexCount];
+        var indices = new int[indexCount];
+        var sections = new List<MeshSection>();
         var (vertexEnd, indexEnd) = (0, 0);
         foreach (var primitive in primitives)
         {
@@ -25,7 +27,8 @@ internal static class MeshReader
                 throw new InvalidDataException($"The mesh \"{mesh.Text("name")}\" is not made of triangles.");
             }
 
-            var (first, start) = (vertexEnd, indexEnd);
+            var first = vertexEnd;
+            var start = indexEnd;
             vertexEnd += ReadVertices(file, primitive.Member("attributes"), bindPoses.Length, vertices.AsSpan(first));
             var corners = primitive.Has("indices")
                 ? file.Indices(primitive.Int("indices"))

@@ -78,12 +78,14 @@ internal sealed class ModelImporter : IAssetImporter
     private static Model Read(GlbFile file)
     {
         var materials = Array.ConvertAll(file.Root.List("materials"), ReadMaterial);
-        var (meshSources, skins) = (file.Root.List("meshes"), file.Root.List("skins"));
+        var meshSources = file.Root.List("meshes");
+        var skins = file.Root.List("skins");
         var meshes = new Mesh?[meshSources.Length];
         var nodes = Array.ConvertAll(file.Root.List("nodes"), element =>
         {
             file.Reserve(NumbersForAnObject);
-            var (node, number) = (ReadNode(element), element.Int("mesh"));
+            var node = ReadNode(element);
+            var number = element.Int("mesh");
             if (number < 0)
             {
                 return node;

@@ -27,7 +27,9 @@ public sealed class TilemapRenderer : MeshRenderer
     {
         var map = Owner.Require<Tilemap>();
         var kinds = map.Cells().Where(cell => cell.Tile.Size is not null).GroupBy(cell => cell.Tile).ToArray();
-        var (vertices, indices, sections) = (new List<Vertex>(), new List<int>(), new List<MeshSection>());
+        var vertices = new List<Vertex>();
+        var indices = new List<int>();
+        var sections = new List<MeshSection>();
         foreach (var kind in kinds)
         {
             var start = indices.Count;

@@ -86,7 +86,8 @@ internal sealed class CameraMixer(Component camera, CameraTrack.Shot[] shots, St
             var from = shot.From ?? (shot.On is [] ? new Spot(UsualMark, Vector3.Zero) : null);
             var look = shot.Look ?? (shot.On is [] ? new Spot((from?.Mark is "" ? UsualMark : from?.Mark) + "Target", Vector3.Zero) : null);
             _subjects = [.. shot.On.Select(spot => new Subject(spot.Bind(stage, shot.At)))];
-            (_from, _to) = (from?.Bind(stage, shot.At), shot.To?.Bind(stage, shot.At));
+            _from = from?.Bind(stage, shot.At);
+            _to = shot.To?.Bind(stage, shot.At);
             _look = look is { } first ? new Subject(first.Bind(stage, shot.At)) : null;
             _lookTo = shot.LookTo is { } last ? new Subject(last.Bind(stage, shot.At)) : null;
             _fov = shot.Fov ?? _from?.Anchor.Owner.Get<VirtualCamera>()?.FieldOfViewOnStage
@@ -116,8 +117,10 @@ internal sealed class CameraMixer(Component camera, CameraTrack.Shot[] shots, St
 
             var t = _shot.Ease.At(_seconds > 0f ? (time - _shot.At) / _seconds : 1f);
             var (eye, aim) = Framing(lag);
-            (eye, aim) = (_from?.Position ?? eye, _look?.Locate(lag) ?? aim);
-            (eye, aim) = (Vector3.Lerp(eye, _to?.Position ?? eye, t), Vector3.Lerp(aim, _lookTo?.Locate(lag) ?? aim, t));
+            eye = _from?.Position ?? eye;
+            aim = _look?.Locate(lag) ?? aim;
+            eye = Vector3.Lerp(eye, _to?.Position ?? eye, t);
+            aim = Vector3.Lerp(aim, _lookTo?.Locate(lag) ?? aim, t);
             eye = aim + (Rotations.Euler(0f, -_shot.Orbit * t, 0f).Turn(eye - aim) * (1f - (_shot.Push * t)));
 
             var jolt = _shot.Shake * MathF.Exp(-4f * Math.Max(0f, time - _shot.At));

@@ -16,8 +16,10 @@ internal sealed class FaceScore
     public FaceScore(ActorTrack track, Staging stage, Face[] faces)
     {
         _faces = faces;
-        (_moods, _talks) = (track.Sorted<ActorTrack.Mood>(), track.Sorted<ActorTrack.Talk>());
-        (_looks, _shapes) = (track.Sorted<ActorTrack.Look>(), track.Sorted<ActorTrack.Shape>());
+        _moods = track.Sorted<ActorTrack.Mood>();
+        _talks = track.Sorted<ActorTrack.Talk>();
+        _looks = track.Sorted<ActorTrack.Look>();
+        _shapes = track.Sorted<ActorTrack.Shape>();
         _lookedAt = Array.ConvertAll(_looks, look => look.To is "" ? null : ShownBody(stage.Find<Placement>(look.To, look.At)));
         _before = (faces[0].Mood, faces[0].MoodStrength, faces[0].LookAt);
         foreach (var shape in _shapes.Where(shape => !Face.Knows(shape.Name)))

@@ -32,7 +32,8 @@ public static class ShotFraming
         foreach (var point in points)
         {
             var seen = Quaternion.Inverse(turn).Turn(point);
-            (least, most) = (Vector3.Min(least, seen), Vector3.Max(most, seen));
+            least = Vector3.Min(least, seen);
+            most = Vector3.Max(most, seen);
         }
 
         var span = most - least;

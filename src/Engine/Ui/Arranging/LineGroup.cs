@@ -76,7 +76,8 @@ public abstract class LineGroup : LayoutGroup
 
         if (_asked.Length < members.Count)
         {
-            (_asked, _lengths) = (new LayoutSize[members.Count * 2], new float[members.Count * 2]);
+            _asked = new LayoutSize[members.Count * 2];
+            _lengths = new float[members.Count * 2];
         }
 
         for (var i = 0; i < members.Count; i++)

@@ -38,7 +38,8 @@ public static class LineSolver
 
     private static float Grow(ReadOnlySpan<LayoutSize> items, float spare, Span<float> lengths)
     {
-        var (shares, given) = (0f, 0f);
+        var shares = 0f;
+        var given = 0f;
         for (var i = 0; i < items.Length; i++)
         {
             shares += lengths[i] < items[i].Max ? items[i].Flexible : 0f;

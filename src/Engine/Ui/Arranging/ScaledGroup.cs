@@ -14,7 +14,8 @@ public sealed class ScaledGroup : LayoutGroup
         foreach (var member in ListMembers())
         {
             var asked = member.Measure(axis);
-            (min, preferred) = (MathF.Max(min, asked.Min), MathF.Max(preferred, asked.Preferred));
+            min = MathF.Max(min, asked.Min);
+            preferred = MathF.Max(preferred, asked.Preferred);
         }
 
         return new LayoutSize((min * Scale) + Padding.Both(axis), (preferred * Scale) + Padding.Both(axis));

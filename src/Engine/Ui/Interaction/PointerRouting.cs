@@ -37,7 +37,8 @@ internal sealed class PointerRouting
         {
             if (Handlers.On<IDragHandler>(item) is { } handler && handler.TakesDrag(press))
             {
-                (press.Dragging, press.Dragger) = (true, handler);
+                press.Dragging = true;
+                press.Dragger = handler;
                 Handlers.Call(handler, press, static (dragger, it) => dragger.OnDragBegin(it));
             }
         }
@@ -136,7 +137,8 @@ internal sealed class PointerRouting
             return;
         }
 
-        (press.Delta, press.Position) = (position - press.Position, position);
+        press.Delta = position - press.Position;
+        press.Position = position;
         if (!press.Dragging && Vector2.Distance(position, press.PressPosition) >= DragInches * Screen.Dpi)
         {
             OfferDrag(press);
@@ -157,7 +159,8 @@ internal sealed class PointerRouting
         }
 
         Handlers.Call(press.Dragger, press, static (dragger, it) => dragger.OnDragEnd(it));
-        (press.Dragging, press.Dragger) = (false, null);
+        press.Dragging = false;
+        press.Dragger = null;
     }
 
     private void Hover(SceneObject? hit)

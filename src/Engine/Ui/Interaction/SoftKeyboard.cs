@@ -112,7 +112,9 @@ public sealed class SoftKeyboard : ITypingTarget
             }
 
             var brush = Session.State<Brush>();
-            var (top, width, height) = (Screen.Height - Height, Screen.Width / 10f, Height / 4.5f);
+            var top = Screen.Height - Height;
+            var width = Screen.Width / 10f;
+            var height = Height / 4.5f;
             canvas.DrawRect(0f, top, Screen.Width, Height, brush.Solid(Colour.FromBytes(32, 36, 40)));
             ReadOnlySpan<int> rows = [10, 9, 7, 1];
             for (var row = 0; row < rows.Length; row++)

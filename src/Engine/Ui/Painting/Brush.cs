@@ -27,7 +27,8 @@ internal sealed class Brush : IDisposable
     public SKPaint Stroke(Colour colour, float width)
     {
         var paint = Solid(colour);
-        (paint.IsStroke, paint.StrokeWidth) = (true, width);
+        paint.IsStroke = true;
+        paint.StrokeWidth = width;
         return paint;
     }
 

@@ -32,7 +32,8 @@ internal sealed class Damage
     /// <summary>One that it overlaps; else, if there is no room for another, the one that grows least by it.</summary>
     private int PartnerFor(SKRectI area)
     {
-        var (cheapest, leastGrowth) = (-1, int.MaxValue);
+        var cheapest = -1;
+        var leastGrowth = int.MaxValue;
         for (var i = 0; i < Areas.Count; i++)
         {
             if (Areas[i].IntersectsWith(area))
@@ -43,7 +44,8 @@ internal sealed class Damage
             var growth = SizeOf(SKRectI.Union(area, Areas[i])) - SizeOf(Areas[i]);
             if (Areas.Count == MostAreas && growth < leastGrowth)
             {
-                (cheapest, leastGrowth) = (i, growth);
+                cheapest = i;
+                leastGrowth = growth;
             }
         }
 

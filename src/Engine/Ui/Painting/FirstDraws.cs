@@ -28,7 +28,8 @@ internal sealed class FirstDraws
     {
         // Never twice in a row, or a slow machine would take forever.
         _wasLate = !_wasLate && Tempo.Current.FrameSpent > LateSeconds;
-        (_left, _began) = (_wasLate ? double.Epsilon : SecondsPerFrame, null);
+        _left = _wasLate ? double.Epsilon : SecondsPerFrame;
+        _began = null;
         _new.Clear();
     }
 
@@ -54,7 +55,8 @@ internal sealed class FirstDraws
         if (_began is { } began)
         {
             Flush();
-            (_left, _began) = (_left - (Tempo.Current.FrameSpent - began), null);
+            _left -= Tempo.Current.FrameSpent - began;
+            _began = null;
         }
     }
 

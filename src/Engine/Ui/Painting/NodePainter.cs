@@ -33,7 +33,8 @@ internal sealed class NodePainter : IDisposable
     /// </summary>
     public void Paint(SKCanvas canvas, UiNode node, Matrix3x2 toRoot, SKMatrix toTarget, Rect visible, float opacity)
     {
-        (_canvas, _toTarget) = (canvas, toTarget);
+        _canvas = canvas;
+        _toTarget = toTarget;
         Paint(node, toRoot, visible, opacity);
     }
 
@@ -131,7 +132,8 @@ internal sealed class NodePainter : IDisposable
         _canvas.Translate(0f, edge);
         _canvas.Scale(1f, depth);
         var eraser = Session.State<Brush>().Solid(Colour.Black);
-        (eraser.Shader, eraser.BlendMode) = (_fade, SKBlendMode.DstOut);
+        eraser.Shader = _fade;
+        eraser.BlendMode = SKBlendMode.DstOut;
         _canvas.DrawPaint(eraser);
         _canvas.RestoreToCount(saved);
     }

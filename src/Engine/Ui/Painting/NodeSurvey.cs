@@ -37,7 +37,8 @@ internal sealed class NodeSurvey
     public void Begin(UiNode? cover)
     {
         _walk++;
-        (_before, _order) = (0, 0);
+        _before = 0;
+        _order = 0;
         _cover = cover;
         _covers.Clear();
         _changes.Clear();
@@ -158,7 +159,8 @@ internal sealed class NodeSurvey
     private Change FilmChange(UiNode node, in Matrix3x2 toRoot, Rect bounds, in Seen was, in Seen now)
     {
         const float Smoothing = 2f;
-        var (box, change) = (node.Box, now.Look!.Value.Change);
+        var box = node.Box;
+        var change = now.Look!.Value.Change;
         var part = new Rect(
             box.X + (change.X * box.Width), box.Y + (change.Y * box.Height), change.Width * box.Width, change.Height * box.Height);
         var area = NodeBounds.Of(part, Smoothing, toRoot).Intersect(bounds);

@@ -50,14 +50,16 @@ public sealed partial class Picture
     {
         _gradient.Shader?.Dispose();
         _wedge.Path?.Dispose();
-        (_gradient, _wedge) = (default, default);
+        _gradient = default;
+        _wedge = default;
     }
 
     private void PaintLayers(SKCanvas canvas, SKRect box, Colour tint)
     {
         if (Shadow.Colour.A > 0f)
         {
-            var (shape, colour) = (Moved(box, Shadow.Offset.X, Shadow.Offset.Y), Shadow.Colour * tint);
+            var shape = Moved(box, Shadow.Offset.X, Shadow.Offset.Y);
+            var colour = Shadow.Colour * tint;
             if (!Session.State<ShadowMasks>().TryDraw(canvas, shape, Radius, Shadow.Blur, colour))
             {
                 canvas.DrawRoundRect(Brush.Shape(shape, Radius), Brush.Blurred(colour, Shadow.Blur));

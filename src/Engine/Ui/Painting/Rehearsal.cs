@@ -17,7 +17,8 @@ internal sealed class Rehearsal
 
     public void BeginFrame()
     {
-        (_cover, _passed) = (ScreenCover.Up?.Rect.Node, 0);
+        _cover = ScreenCover.Up?.Rect.Node;
+        _passed = 0;
         _end = ScreenCover.HasTimeToRehearse ? _first + GraphicsPerFrame : _first;
     }
 
@@ -26,7 +27,8 @@ internal sealed class Rehearsal
     {
         if (node == _cover)
         {
-            (_cover, _first) = (null, _end < _passed ? _end : 0);
+            _cover = null;
+            _first = _end < _passed ? _end : 0;
             GraphicsDevice.Current?.Skia.Flush();
         }
     }

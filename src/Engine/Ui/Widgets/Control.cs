@@ -104,7 +104,9 @@ public abstract class Control : UiComponent, IPressHandler, IHoverHandler, ISele
 
     protected internal override void OnDisabled()
     {
-        (_press, _isHovered, _hasLook) = (null, false, false);
+        _press = null;
+        _isHovered = false;
+        _hasLook = false;
         Show(Colour.White, 1f, isPressed: false, isDisabled: false);
     }
 
@@ -120,7 +122,8 @@ public abstract class Control : UiComponent, IPressHandler, IHoverHandler, ISele
 
     private void Show(Colour tint, float scale, bool isPressed, bool isDisabled)
     {
-        (_tint, Node.DrawnScale) = (tint, scale);
+        _tint = tint;
+        Node.DrawnScale = scale;
         if ((Target.Alive() ?? Owner.Get<Graphic>()) is { } target)
         {
             target.StateTint = tint;

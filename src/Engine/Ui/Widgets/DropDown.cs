@@ -52,7 +52,8 @@ public sealed class DropDown : Control, IClickHandler
 
     public void SetQuietly(int value)
     {
-        (_value, _showsUnlisted) = (value, false);
+        _value = value;
+        _showsUnlisted = false;
         ShowValue();
     }
 
@@ -160,15 +161,18 @@ public sealed class DropDown : Control, IClickHandler
     {
         if (sheet.AnchorMin.X == sheet.AnchorMax.X)
         {
-            (sheet.AnchorMin, sheet.AnchorMax) = (sheet.AnchorMin with { X = side }, sheet.AnchorMax with { X = side });
+            sheet.AnchorMin = sheet.AnchorMin with { X = side };
+            sheet.AnchorMax = sheet.AnchorMax with { X = side };
             sheet.Pivot = sheet.Pivot with { X = side };
         }
     }
 
     private static void Hang(UiRect sheet, bool below)
     {
-        var (edge, gap) = (below ? 0f : 1f, MathF.Abs(sheet.AnchoredPosition.Y));
-        (sheet.AnchorMin, sheet.AnchorMax) = (sheet.AnchorMin with { Y = edge }, sheet.AnchorMax with { Y = edge });
+        var edge = below ? 0f : 1f;
+        var gap = MathF.Abs(sheet.AnchoredPosition.Y);
+        sheet.AnchorMin = sheet.AnchorMin with { Y = edge };
+        sheet.AnchorMax = sheet.AnchorMax with { Y = edge };
         sheet.Pivot = sheet.Pivot with { Y = 1f - edge };
         sheet.AnchoredPosition = sheet.AnchoredPosition with { Y = below ? -gap : gap };
     }

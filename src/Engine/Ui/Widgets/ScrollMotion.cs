@@ -18,15 +18,33 @@ internal sealed class ScrollMotion
 
     public bool IsDragged { get; private set; }
 
-    public void Stop() => (Velocity, _wheelLeft, _isStretched) = (0f, 0f, false);
+    public void Stop()
+    {
+        Velocity = 0f;
+        _wheelLeft = 0f;
+        _isStretched = false;
+    }
 
-    public void Grab(float offset) => (IsDragged, _dragged, _draggedBefore) = (true, offset, offset);
+    public void Grab(float offset)
+    {
+        IsDragged = true;
+        _dragged = offset;
+        _draggedBefore = offset;
+    }
 
     public void Drag(float distance) => _dragged += distance;
 
-    public void LetGo(bool glides) => (IsDragged, Velocity) = (false, glides ? Velocity : 0f);
+    public void LetGo(bool glides)
+    {
+        IsDragged = false;
+        Velocity = glides ? Velocity : 0f;
+    }
 
-    public void Turn(float distance) => (Velocity, _wheelLeft) = (0f, _wheelLeft + distance);
+    public void Turn(float distance)
+    {
+        Velocity = 0f;
+        _wheelLeft += distance;
+    }
 
     /// <summary>
     /// The offset after so many seconds. It rests between the two bounds, and may be pulled up to <paramref name="give"/> past them.
@@ -47,7 +65,8 @@ internal sealed class ScrollMotion
         var rest = Math.Clamp(offset, low, high);
         if (_isStretched && MathF.Abs(offset - rest) > 0.5f)
         {
-            (Velocity, _wheelLeft) = (0f, 0f);
+            Velocity = 0f;
+            _wheelLeft = 0f;
             return Math.Clamp(float.Lerp(offset, rest, ease), low - give, high + give);
         }
 
@@ -57,7 +76,8 @@ internal sealed class ScrollMotion
         var left = MathF.Pow(GlideLeft, seconds);
         var moved = rest + turned + (Velocity * (left - 1f) / MathF.Log(GlideLeft));
         var kept = Math.Clamp(moved, low, high);
-        (_isStretched, _wheelLeft) = (false, _wheelLeft - turned);
+        _isStretched = false;
+        _wheelLeft -= turned;
         Velocity = MathF.Abs(Velocity) < RestSpeed ? 0f : Velocity * left;
         if (kept != moved)
         {

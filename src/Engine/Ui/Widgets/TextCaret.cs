@@ -23,7 +23,8 @@ internal sealed class TextCaret : INodePainter
 
     public TextCaret(Label label, Colour colour)
     {
-        (_label, _colour) = (label, colour);
+        _label = label;
+        _colour = colour;
         label.Node.Painters = [.. label.Node.Painters, this];
     }
 
@@ -43,11 +44,13 @@ internal sealed class TextCaret : INodePainter
     {
         if (_selection != (anchor, caret))
         {
-            (_selection, _movedAt) = ((anchor, caret), GameClock.RealNow);
+            _selection = (anchor, caret);
+            _movedAt = GameClock.RealNow;
         }
 
         // Slides back as far as the text allows, then as little as brings the caret in.
-        var (box, view) = (_label.CaretBox(caret), _label.Rect.Size);
+        var box = _label.CaretBox(caret);
+        var view = _label.Rect.Size;
         var spare = Vector2.Max(Vector2.Zero, _label.Layout.Extent + new Vector2(Width, 0f) - view);
         var slid = Vector2.Clamp(_slid, -spare, spare);
         slid = Vector2.Min(Vector2.Max(slid, box.Max + new Vector2(Width, 0f) - view), box.Min);

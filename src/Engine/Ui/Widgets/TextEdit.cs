@@ -42,7 +42,11 @@ internal sealed class TextEdit
 
     private Range Selection => Math.Min(Anchor, Caret)..Math.Max(Anchor, Caret);
 
-    public void Select(int anchor, int caret) => (Anchor, Caret) = (Math.Clamp(anchor, 0, Text.Length), Math.Clamp(caret, 0, Text.Length));
+    public void Select(int anchor, int caret)
+    {
+        Anchor = Math.Clamp(anchor, 0, Text.Length);
+        Caret = Math.Clamp(caret, 0, Text.Length);
+    }
 
     public void MoveTo(int caret, bool selecting) => Select(selecting ? Anchor : caret, caret);
 
@@ -89,7 +93,8 @@ internal sealed class TextEdit
     // What is refused altogether leaves the selection standing.
     private void Insert(string typed)
     {
-        var (text, at) = (Text[..Selection.Start] + Text[Selection.End..], Selection.Start.Value);
+        var text = Text[..Selection.Start] + Text[Selection.End..];
+        var at = Selection.Start.Value;
         foreach (var rune in typed.ReplaceLineEndings(MultiLine ? "\n" : " ").EnumerateRunes())
         {
             var accepted = "";
@@ -102,7 +107,8 @@ internal sealed class TextEdit
 
             if (!accepted.Contains('\0') && (Limit <= 0 || text.Length + accepted.Length <= Limit))
             {
-                (text, at) = (text.Insert(at, accepted), at + accepted.Length);
+                text = text.Insert(at, accepted);
+                at += accepted.Length;
             }
         }
 

@@ -138,7 +138,8 @@ internal static class RecordPatcher
             return current;
         }
 
-        var (shape, text) = (JsonShape.Of(type), patch.Properties[key].Value);
+        var shape = JsonShape.Of(type);
+        var text = patch.Properties[key].Value;
         if (string.Equals(text, PropertyTree.NullText, StringComparison.OrdinalIgnoreCase))
         {
             return shape.Default;

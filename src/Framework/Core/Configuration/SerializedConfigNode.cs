@@ -21,7 +21,11 @@ public abstract class SerializedConfigNode : ConfigNode, IGenericDataProvider
             .Split('/')
             .Aggregate(GenericData, (tree, name) => tree.GetPropertyTree(name) ?? (tree.PropertyTrees[name] = new PropertyTree()));
 
-    public void MarkDirty() => (isUpToDateWithConfig, _isDirty) = (false, true);
+    public void MarkDirty()
+    {
+        isUpToDateWithConfig = false;
+        _isDirty = true;
+    }
 
     public void UpdateIfDirty()
     {

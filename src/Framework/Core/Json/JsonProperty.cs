@@ -43,7 +43,11 @@ public sealed class JsonProperty : SmartProperty<string>
 
     internal void TakeKindOfText(string? text) => SetKind(EnquoteValue ? JsonObjectType.String : KindOfWord(text));
 
-    private void SetKind(JsonObjectType kind) => (ObjectType, EnquoteValue) = (kind, kind == JsonObjectType.String);
+    private void SetKind(JsonObjectType kind)
+    {
+        ObjectType = kind;
+        EnquoteValue = kind == JsonObjectType.String;
+    }
 }
 
 public sealed class InvalidJsonFormatException(string? message = null, Exception? inner = null) : Exception(message, inner);

@@ -17,7 +17,8 @@ public readonly struct MessageArgs
         this.format = format;
         if (args.Length > 3)
         {
-            (argsCount, parameters) = (InArray, args.ToArray());
+            argsCount = InArray;
+            parameters = args.ToArray();
             return;
         }
 

@@ -65,7 +65,8 @@ public sealed class GenericPopUp : Component
         if (_rootCanvas != null && _authored is null)
         {
             _authored = (_rootCanvas.Mode, _rootCanvas.SortOrder);
-            (_rootCanvas.Mode, _rootCanvas.SortOrder) = (CanvasMode.Overlay, TopSortingOrder);
+            _rootCanvas.Mode = CanvasMode.Overlay;
+            _rootCanvas.SortOrder = TopSortingOrder;
         }
     }
 

@@ -64,7 +64,12 @@ public sealed class JustKeyboard : Component
         onDone.Invoke();
     }
 
-    public void ResetBtn_Keyboard() => (EnteredCardNumber, inputText.Text, enteredCardNumLength) = ("", "", 0);
+    public void ResetBtn_Keyboard()
+    {
+        EnteredCardNumber = "";
+        inputText.Text = "";
+        enteredCardNumLength = 0;
+    }
 
     public void SetCaps()
     {

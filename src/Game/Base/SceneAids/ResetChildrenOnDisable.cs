@@ -12,7 +12,8 @@ public sealed class ResetChildrenOnDisable : Component
     {
         foreach (var child in children.Where(child => child.transform != null))
         {
-            (child.transform.Position, child.transform.Rotation) = (child.returnPos, child.returnRot);
+            child.transform.Position = child.returnPos;
+            child.transform.Rotation = child.returnRot;
         }
     }
 

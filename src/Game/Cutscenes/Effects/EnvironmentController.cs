@@ -62,7 +62,8 @@ public sealed class EnvironmentController : Component
         scene.FogMode = fogMode;
         if (fogMode == FogMode.Linear)
         {
-            (scene.FogStart, scene.FogEnd) = (fogStart, fogEnd);
+            scene.FogStart = fogStart;
+            scene.FogEnd = fogEnd;
         }
     }
 

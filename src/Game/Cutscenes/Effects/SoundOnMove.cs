@@ -9,7 +9,11 @@ public sealed class SoundOnMove : Component
     private SoundSource _audioSource = null!; // Set in the first frame.
     private Quaternion _lastRotation;
 
-    protected override void OnFirstFrame() => (_audioSource, _lastRotation) = (Owner.Require<SoundSource>(), Placement.Rotation);
+    protected override void OnFirstFrame()
+    {
+        _audioSource = Owner.Require<SoundSource>();
+        _lastRotation = Placement.Rotation;
+    }
 
     protected override void OnFrame()
     {

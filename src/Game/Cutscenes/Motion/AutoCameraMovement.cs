@@ -19,7 +19,8 @@ public sealed class AutoCameraMovement : Component
             return;
         }
 
-        var (own, followed) = (Placement.Position, player.Position + new Vector3(offset, 0f));
+        var own = Placement.Position;
+        var followed = player.Position + new Vector3(offset, 0f);
         var desiredPosition = new Vector3(followHorizontal ? followed.X : own.X, followVertical ? followed.Y : own.Y, own.Z);
         Placement.Position = Vector3.Lerp(own, desiredPosition, Maths.Clamp01(smoothSpeed));
     }

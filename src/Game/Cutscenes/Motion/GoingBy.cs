@@ -19,7 +19,11 @@ public sealed class GoingBy : Component
     private Vector3 _start;
     private Quaternion _ahead;
 
-    protected override void OnWake() => (_start, _ahead) = (Placement.LocalPosition, Placement.LocalRotation);
+    protected override void OnWake()
+    {
+        _start = Placement.LocalPosition;
+        _ahead = Placement.LocalRotation;
+    }
 
     protected override void OnLateFrame()
     {

@@ -85,9 +85,19 @@ public sealed class PathFollower : Component
 
     public void Pause() => isPlaying = false;
 
-    public void Stop() => (isPlaying, Progress) = (false, 0f);
+    public void Stop()
+    {
+        isPlaying = false;
+        Progress = 0f;
+    }
 
-    public void Restart() => (Progress, _pingPongDir, isPlaying, autoPlay) = (0f, 1, true, true);
+    public void Restart()
+    {
+        Progress = 0f;
+        _pingPongDir = 1;
+        isPlaying = true;
+        autoPlay = true;
+    }
 
     public void Reverse()
     {

@@ -88,7 +88,8 @@ public sealed class PathFollowerVehicle : Component
 
     protected override void OnWake()
     {
-        (_noiseSeedBody, _noiseSeedWheel) = (Chance.Range(0f, 1000f), Chance.Range(0f, 1000f));
+        _noiseSeedBody = Chance.Range(0f, 1000f);
+        _noiseSeedWheel = Chance.Range(0f, 1000f);
         CaptureRestPose();
     }
 

@@ -50,7 +50,8 @@ public sealed class TimelineSpeedMixer(TimelineSpeedTrack track, TimelineDirecto
             return;
         }
 
-        var (weight, speed) = (0f, 0f);
+        var weight = 0f;
+        var speed = 0f;
         for (var i = 0; i < inputs.Length; i++)
         {
             weight += inputs[i].Weight;

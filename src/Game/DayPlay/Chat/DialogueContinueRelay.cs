@@ -63,7 +63,11 @@ public static class DialogueContinueRelay
         State.PromptWatchId++;
     }
 
-    public static void OnResponseChosen() => (State.ResponseMenuOpen, State.Held) = (false, null);
+    public static void OnResponseChosen()
+    {
+        State.ResponseMenuOpen = false;
+        State.Held = null;
+    }
 
     private static bool IsWaitingAt(DialogueEntry entry) => Dialogue.WaitsForContinue && CurrentEntry == entry;
 
@@ -91,7 +95,8 @@ public static class DialogueContinueRelay
     /// <summary>While the button shows its waiting look the player can't open the menu, so something else has to.</summary>
     private static IEnumerator WatchPrompt(DialogueEntry entry, int watchId)
     {
-        var (stalled, waited) = (0.0, 0.0);
+        var stalled = 0.0;
+        var waited = 0.0;
         double? lastTime = null;
 
         // One wait for all rounds: a player may rest on a prompt, and resting allocates nothing.

@@ -25,7 +25,8 @@ public sealed class DialogueHistoryEntry
 
     public static DialogueHistoryEntry Of(DialogueLine line)
     {
-        var (entry, fields) = (line.Entry, line.Entry.Fields);
+        var entry = line.Entry;
+        var fields = line.Entry.Fields;
         return new DialogueHistoryEntry
         {
             entryId = entry.Id,

@@ -13,5 +13,9 @@ internal static class OpacityGroups
 
     public static bool AnyIsClear(OpacityGroup[] groups) => Array.Exists(groups, static group => group.IsLive && group.Opacity <= Clear);
 
-    public static void SetHidden(this OpacityGroup group, bool hidden) => (group.Opacity, group.BlocksInput) = (hidden ? 0f : 1f, !hidden);
+    public static void SetHidden(this OpacityGroup group, bool hidden)
+    {
+        group.Opacity = hidden ? 0f : 1f;
+        group.BlocksInput = !hidden;
+    }
 }

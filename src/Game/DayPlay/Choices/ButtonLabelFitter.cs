@@ -65,7 +65,8 @@ public sealed class ButtonLabelFitter
         var authored = AuthoredSize(label);
         label.Fit = TextFit.Overflow;
         label.Size = authored;
-        var (preferred, available) = (label.PreferredSize().X, AvailableLabelWidth(label, button));
+        var preferred = label.PreferredSize().X;
+        var available = AvailableLabelWidth(label, button);
         return preferred <= available ? authored : authored * Math.Max(LeastShare, available / preferred);
     }
 

@@ -184,7 +184,11 @@ public sealed partial class DayCompleteHandler : Component
         nextButtonText.Text = LocalisedText.Parse(isLastDay ? "Chat/continue" : "Home/next_day");
     }
 
-    private void Offer(bool next, bool replay) => (nextButton.Interactable, replayLevelButton.Interactable) = (next, replay);
+    private void Offer(bool next, bool replay)
+    {
+        nextButton.Interactable = next;
+        replayLevelButton.Interactable = replay;
+    }
 
     /// <summary>A report that fails must not cut the card short.</summary>
     private void ReportDayEnd() => EngineLog.Guard(() =>

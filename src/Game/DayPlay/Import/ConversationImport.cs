@@ -36,8 +36,10 @@ internal static class ConversationImport
             database.Conversations.Add(conversation = new Conversation { Id = record.id });
         }
 
-        (conversation.Title, conversation.Description) = (record.title ?? "", record.description ?? "");
-        (conversation.ActorId, conversation.ConversantId) = (actorId, conversantId);
+        conversation.Title = record.title ?? "";
+        conversation.Description = record.description ?? "";
+        conversation.ActorId = actorId;
+        conversation.ConversantId = conversantId;
         conversation.Entries.Clear();
         conversation.Entries.AddRange(entries);
     }

@@ -101,5 +101,9 @@ public sealed class ChangedDayWatch : Component
         select string.Join('\n', entry.Id, entry.ActorId, entry.IsRoot, entry.IsGroup, entry.Conditions, entry.Script,
             string.Join(',', entry.Links), string.Join(',', calls));
 
-    private void StartOver() => (_strandedFor, _lines) = (0f, 0);
+    private void StartOver()
+    {
+        _strandedFor = 0f;
+        _lines = 0;
+    }
 }

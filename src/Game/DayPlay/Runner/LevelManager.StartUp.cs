@@ -105,7 +105,8 @@ public sealed partial class LevelManager
     /// <summary>A side story that can't be downloaded need not keep the player out: the main story starts in its place.</summary>
     private async Task<bool> DownloadFirstDayAsync()
     {
-        var (rurav, day) = (Stories.selectedRurav, CurrentDay());
+        var rurav = Stories.selectedRurav;
+        var day = CurrentDay();
         try
         {
             await SpawnScreen().StartDownaload(day, canLeave: !rurav.IsMain());

@@ -138,6 +138,7 @@ public sealed partial class GameInit
     private void DropMainScene()
     {
         _sceneHandle?.Release();
-        (_sceneHandle, _scenePreloadSucceeded) = (null, false);
+        _sceneHandle = null;
+        _scenePreloadSucceeded = false;
     }
 }

@@ -82,7 +82,8 @@ public sealed partial class GameInit
             EngineLog.Info(Invariant($"[BOOT] ✔ '{_bootStep}' took {now - _bootStepStart:F2}s"));
         }
 
-        (_bootStep, _bootStepStart) = (step, now);
+        _bootStep = step;
+        _bootStepStart = now;
         EngineLog.Info(Invariant($"[BOOT] ▶ {step} | t={now:F2}s | bar={BarPercent}%"));
     }
 

@@ -22,7 +22,8 @@ public sealed partial class InitializationManager
     /// <summary>Builds the home screen for the selected story's current day, which the day runner has built before.</summary>
     public void ShowHomeScreen()
     {
-        var (card, home) = (Registry.dayCompleteHandler, Registry.homeScreenManager);
+        var card = Registry.dayCompleteHandler;
+        var home = Registry.homeScreenManager;
         DayCompleteHandler.isStartButtonClick = false;
         Registry.currentDayTextParent.SetActive(false);
         Registry.statesHaderParent.SetActive(false);

@@ -59,7 +59,8 @@ internal sealed class Cameraman(Moment moment, Sight sight)
             var cost = fault is null ? attempt.Cost + (ClutterCost * sight.Clutter(view, wish.Subjects)) : float.MaxValue;
             if (cost < lowest)
             {
-                (best, lowest) = (new Take(wish, view, attempt.Angle, attempt.Rise), cost);
+                best = new Take(wish, view, attempt.Angle, attempt.Rise);
+                lowest = cost;
             }
         }
 

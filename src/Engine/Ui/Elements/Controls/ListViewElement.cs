@@ -118,7 +118,8 @@ public sealed class ListViewElement : ScrollerElement
 
     private (int End, float Bottom) Reach(ListRows rows)
     {
-        var (end, bottom) = (_first, -_hidden);
+        var end = _first;
+        var bottom = -_hidden;
         while (end < Count && bottom < ViewHeight)
         {
             bottom += rows.HeightOf(end);

@@ -29,6 +29,7 @@ public sealed class CrashSheet : Component
     protected override void OnFrame()
     {
         _shown += GameClock.RealDelta;
-        (group.Opacity, group.Interactable) = (Maths.Clamp01((_shown - Delay) / FadeSeconds), _shown > Delay);
+        group.Opacity = Maths.Clamp01((_shown - Delay) / FadeSeconds);
+        group.Interactable = _shown > Delay;
     }
 }

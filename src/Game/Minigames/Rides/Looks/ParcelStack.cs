@@ -40,7 +40,8 @@ public sealed class ParcelStack : Component
             var parcel = Placement.Children[i];
             if (count > 0 && count % columns == 0 && count / columns < mostLevels)
             {
-                (floor, tilt) = (floor + tilt.Turn(Vector3.UnitY * cell.Y), tilt * bend);
+                floor += tilt.Turn(Vector3.UnitY * cell.Y);
+                tilt *= bend;
             }
 
             var place = floor + tilt.Turn(Vector3.UnitX * cell.X * ((count % columns) - ((columns - 1) / 2f)));

@@ -9,7 +9,11 @@ internal struct Spring(float frequency, float damping)
 
     public float Velocity { get; set; }
 
-    public void Rest(float value = 0f) => (Value, Velocity) = (value, 0f);
+    public void Rest(float value = 0f)
+    {
+        Value = value;
+        Velocity = 0f;
+    }
 
     public float Follow(float target)
     {

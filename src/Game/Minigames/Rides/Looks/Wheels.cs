@@ -12,7 +12,11 @@ public sealed class Wheels : Component
             .Where(part => part.Name.StartsWith("Wheel", StringComparison.Ordinal))
             .Select(wheel => (wheel, wheel.LocalRotation))];
 
-    protected override void OnEnabled() => (_before, _rolled) = (Placement.Position, 0f);
+    protected override void OnEnabled()
+    {
+        _before = Placement.Position;
+        _rolled = 0f;
+    }
 
     protected override void OnLateFrame()
     {

@@ -78,7 +78,11 @@ public sealed class TrafficLane : CoursePart
         }
     }
 
-    protected override void OnEnabled() => (IsRunning, _nextHorn) = (false, 0f);
+    protected override void OnEnabled()
+    {
+        IsRunning = false;
+        _nextHorn = 0f;
+    }
 
     protected override void OnLateFrame()
     {
@@ -123,7 +127,8 @@ public sealed class TrafficLane : CoursePart
         var collider = item.Add<BoxCollider>();
         collider.On = false;
         collider.IsTrigger = true;
-        (collider.Centre, collider.Size) = (Vector3.UnitY, new Vector3(CarHalfWidth, 1f, CarHalfLength) * 2f);
+        collider.Centre = Vector3.UnitY;
+        collider.Size = new Vector3(CarHalfWidth, 1f, CarHalfLength) * 2f;
 
         var look = Things.Clone(model, item.Placement);
         look.Add<Wheels>();
