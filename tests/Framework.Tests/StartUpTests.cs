@@ -1,6 +1,5 @@
 using Engine.Objects;
 using Engine.Runtime;
-using Engine.Testing;
 using Kestrum;
 using Kestrum.Config;
 using Kestrum.Initialization;

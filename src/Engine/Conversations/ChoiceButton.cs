@@ -1,5 +1,4 @@
 using Engine.Text;
-using Engine.Ui;
 using Engine.Ui.Widgets;
 
 namespace Engine.Conversations;

@@ -1,4 +1,3 @@
-using Engine.Ui.Elements;
 using MoonSharp.Interpreter;
 
 namespace Engine.Conversations;

@@ -1,5 +1,4 @@
 using System.Xml.Linq;
-using Engine.Ui.Elements;
 
 namespace Engine.Documents;
 

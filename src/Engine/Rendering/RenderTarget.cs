@@ -1,5 +1,4 @@
 using Engine.Rendering.Drawing;
-using Engine.Ui;
 using Engine.Ui.Painting;
 using SkiaSharp;
 

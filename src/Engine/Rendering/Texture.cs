@@ -1,6 +1,5 @@
 using System.Runtime.InteropServices;
 using Engine.Hosting;
-using Engine.Ui;
 using Engine.Ui.Painting;
 using SkiaSharp;
 

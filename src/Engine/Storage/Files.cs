@@ -1,5 +1,4 @@
 using System.Buffers;
-using Engine.Ui.Elements;
 
 namespace Engine.Storage;
 

@@ -1,4 +1,3 @@
-using Engine.Ui.Elements;
 using Microsoft.Win32.SafeHandles;
 
 namespace Engine.Video;

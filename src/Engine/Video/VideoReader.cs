@@ -1,5 +1,4 @@
 using System.Buffers;
-using Engine.Ui.Painting;
 using Microsoft.Win32.SafeHandles;
 using SkiaSharp;
 

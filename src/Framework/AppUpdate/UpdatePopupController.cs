@@ -1,7 +1,6 @@
 using Engine.Hosting;
 using Engine.Languages;
 using Engine.Text;
-using Engine.Ui;
 using Engine.Ui.Widgets;
 
 namespace Kestrum.AppUpdate;

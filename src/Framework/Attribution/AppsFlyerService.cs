@@ -1,4 +1,3 @@
-using Engine.Ui.Elements;
 using Kestrum.Firebase;
 using Kestrum.GameServices;
 using Kestrum.Metadata;

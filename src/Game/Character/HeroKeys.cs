@@ -1,5 +1,3 @@
-using Game.Cutscenes;
-
 namespace Game.Character;
 
 /// <summary>The save keys of who the hero and the baby are.</summary>

@@ -1,5 +1,4 @@
 using Engine.Plugins;
-using Engine.Ui.Elements;
 using Game.Accounts.Sdks;
 using Kestrum.Firebase;
 using Kestrum.Notifications;

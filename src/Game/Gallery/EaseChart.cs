@@ -1,5 +1,3 @@
-using Engine.Text;
-using Engine.Ui;
 using SkiaSharp;
 
 namespace Game.Gallery;

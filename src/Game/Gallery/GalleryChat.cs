@@ -1,5 +1,3 @@
-using Engine.Ui;
-
 namespace Game.Gallery;
 
 /// <summary>Repeats the lines that the chat page was written with, one at a time or by the hundred.</summary>

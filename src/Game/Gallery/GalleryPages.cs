@@ -1,6 +1,3 @@
-using Engine.Text;
-using Engine.Ui;
-
 namespace Game.Gallery;
 
 /// <summary>

@@ -1,7 +1,3 @@
-using Engine.Sound;
-using Engine.Text;
-using Engine.Ui;
-
 namespace Game.Gallery;
 
 /// <summary>A button for every sound of the game, and the spectrum of the one that plays.</summary>

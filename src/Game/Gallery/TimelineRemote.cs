@@ -1,7 +1,3 @@
-using Engine.Text;
-using Engine.Timelines;
-using Engine.Ui;
-
 namespace Game.Gallery;
 
 /// <summary>Works the three pause levels of a director, and shows what it reports.</summary>

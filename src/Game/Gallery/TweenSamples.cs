@@ -1,6 +1,4 @@
 using Engine.Particles;
-using Engine.Text;
-using Engine.Ui;
 
 namespace Game.Gallery;
 

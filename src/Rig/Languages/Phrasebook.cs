@@ -1,7 +1,6 @@
 using System.Text.RegularExpressions;
 using Engine.Languages;
 using Engine.Loading;
-using Engine.Ui.Elements;
 
 namespace Rig.Languages;
 

@@ -1,4 +1,3 @@
-using Engine.Content;
 using Engine.Loading;
 using Engine.Objects;
 using Engine.Rendering;

@@ -1,5 +1,4 @@
 using Engine.Numerics;
-using Engine.Objects;
 using Engine.Rendering;
 using Engine.Testing.Journeys;
 using Engine.Text;

@@ -4,7 +4,6 @@ using Engine.Objects;
 using Engine.Rendering;
 using Engine.Testing;
 using Engine.Testing.Journeys;
-using Engine.Timelines;
 using Game.Cutscenes;
 
 namespace Rig.Staging;

@@ -1,7 +1,6 @@
 using Engine.Objects;
 using Engine.Testing;
 using Engine.Testing.Journeys;
-using Engine.Ui;
 using Engine.Ui.Widgets;
 using Game.Base.Saves;
 using Game.Shell;

@@ -1,5 +1,4 @@
 using Engine.Languages;
-using Engine.Objects;
 using Engine.Runtime;
 using Engine.Text;
 using Engine.Ui;

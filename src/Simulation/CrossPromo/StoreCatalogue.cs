@@ -1,6 +1,5 @@
 using Engine.Documents;
 using Engine.Languages;
-using Engine.Loading;
 using Engine.Numerics;
 
 namespace Simulation.CrossPromo;

@@ -1,6 +1,5 @@
 using Engine.Conversations;
 using Engine.Objects;
-using Engine.Ui.Painting;
 using Game.DayPlay.Import;
 using Transcripts;
 

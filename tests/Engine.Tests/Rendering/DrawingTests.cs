@@ -6,7 +6,6 @@ using Engine.Objects;
 using Engine.Rendering;
 using Engine.Rendering.Drawing;
 using Engine.Testing;
-using Engine.Ui;
 using Engine.Ui.Painting;
 using SkiaSharp;
 using static Engine.Tests.Rendering.World;

@@ -1,7 +1,6 @@
 using Engine.Inputs;
 using Engine.Objects;
 using Engine.Rendering;
-using Engine.Ui;
 using Engine.Ui.Interaction;
 using Engine.Ui.Widgets;
 

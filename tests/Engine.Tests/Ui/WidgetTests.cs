@@ -4,7 +4,6 @@ using Engine.Runtime;
 using Engine.Text;
 using Engine.Ui;
 using Engine.Ui.Interaction;
-using Engine.Ui.Painting;
 using Engine.Ui.Widgets;
 
 namespace Engine.Tests.Ui;

@@ -1,4 +1,3 @@
-using Engine.Objects;
 using Engine.Rendering;
 using Engine.Runtime;
 using Engine.Testing;

@@ -1,6 +1,6 @@
 using Engine.Conversations;
-using Engine.Runtime;
 using Engine.Objects;
+using Engine.Runtime;
 using Engine.Storage;
 using Game.Accounts;
 using Game.Accounts.CloudSave;

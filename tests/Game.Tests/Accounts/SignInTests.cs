@@ -1,5 +1,5 @@
-using Engine.Plugins;
 using Engine.Objects;
+using Engine.Plugins;
 using Engine.Runtime;
 using Engine.Storage;
 using Engine.Testing;

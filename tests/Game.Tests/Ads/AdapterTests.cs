@@ -1,5 +1,4 @@
 using Engine.Runtime;
-using Game.Content.Downloads;
 using Kestrum;
 using Kestrum.Advertisements;
 using Kestrum.Advertisements.AlMax;

@@ -1,11 +1,9 @@
 using Engine.Plugins;
-using Engine.Runtime;
 using Engine.Testing;
 using Kestrum;
 using Kestrum.Advertisements;
 using Kestrum.CrossPromo;
 using Kestrum.FilteredLogger;
-using Kestrum.Utility;
 using Simulation;
 
 namespace Game.Tests.Ads;

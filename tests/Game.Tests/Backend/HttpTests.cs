@@ -1,6 +1,5 @@
 using Engine.Net;
 using Engine.Storage;
-using Engine.Ui.Painting;
 using Microsoft.AspNetCore.Http;
 using Simulation.Backend;
 using HttpRequest = Engine.Net.HttpRequest;

@@ -1,4 +1,3 @@
-using Engine.Serialisation;
 using Game.Companion.Wire;
 using Simulation;
 using Simulation.Companion;

@@ -1,5 +1,4 @@
 using Engine.Content;
-using Engine.Hosting;
 using Engine.Testing;
 using Rig.Backend;
 using Simulation;

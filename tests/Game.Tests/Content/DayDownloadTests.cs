@@ -4,7 +4,6 @@ using Engine.Languages;
 using Engine.Objects;
 using Engine.Runtime;
 using Engine.Storage;
-using Engine.Testing;
 using Engine.Text;
 using Engine.Ui;
 using Game.Base.Back;

@@ -1,6 +1,5 @@
 using System.Text;
 using Engine.Hosting;
-using Engine.Runtime;
 using Kestrum.Assets;
 using Kestrum.CrossPromo;
 using Kestrum.CrossPromo.WaterfallSource;

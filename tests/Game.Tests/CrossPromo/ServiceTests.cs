@@ -3,8 +3,6 @@ using System.Runtime.CompilerServices;
 using System.Text.Json.Nodes;
 using Engine.Plugins;
 using Engine.Runtime;
-using Engine.Ui.Painting;
-using Game.Content.Downloads;
 using Game.Tests.Ads;
 using Game.Tests.Support;
 using Kestrum.Advertisements;

@@ -1,8 +1,6 @@
 using Engine.Testing;
 using Engine.Timelines;
 using Game.Cutscenes.Motion;
-using Game.Cutscenes.Tracks;
-using Game.Minigames.Rides.Looks;
 using MyTimelineUtility.TimelineSpeedUtility;
 
 namespace Game.Tests.Cutscenes;

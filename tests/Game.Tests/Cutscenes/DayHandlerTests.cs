@@ -2,7 +2,6 @@ using Engine.Animation;
 using Engine.Conversations;
 using Engine.Documents;
 using Engine.Inputs;
-using Engine.Loading;
 using Engine.Objects;
 using Engine.Rendering;
 using Engine.Timelines;

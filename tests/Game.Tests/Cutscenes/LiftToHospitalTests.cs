@@ -1,4 +1,3 @@
-using System.Numerics;
 using Dovik.PathFollowing;
 using Engine.Conversations;
 using Engine.Objects;

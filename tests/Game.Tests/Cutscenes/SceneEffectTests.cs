@@ -1,6 +1,5 @@
 using Engine.Collisions;
 using Engine.Inputs;
-using Engine.Objects;
 using Engine.Rendering;
 using Engine.Testing;
 using Game.Cutscenes.Billboards;

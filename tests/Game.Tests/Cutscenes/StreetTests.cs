@@ -1,8 +1,6 @@
-using System.Numerics;
 using Buildings;
 using Engine.Conversations;
 using Engine.Documents;
-using Engine.Loading;
 using Engine.Objects;
 using Engine.Rendering;
 using Game.Base.Panels;

@@ -1,6 +1,5 @@
 using Engine.Conversations;
 using Engine.Objects;
-using Engine.Timelines;
 using Game.Base.Saves;
 using Game.Cutscenes;
 using Game.Cutscenes.Days;

@@ -1,11 +1,8 @@
 using Engine.Conversations;
 using Engine.Runtime;
 using Engine.Serialisation;
-using Engine.Ui.Elements;
-using Engine.Ui.Painting;
 using Game.Base.Saves;
 using Game.DayPlay.Import;
-using Game.Shell;
 using Game.Tests.Support;
 using Microsoft.AspNetCore.Http;
 using Rig.Playing;

@@ -6,7 +6,6 @@ using Game.Cutscenes;
 using Game.DayPlay.Chat;
 using Game.DayPlay.Days;
 using Game.DayPlay.Runner;
-using Game.DayPlay.Stats;
 using Game.Shell;
 using Game.Tests.Support;
 

@@ -7,7 +7,6 @@ using Game.Shell;
 using Game.Tests.Support;
 using Rig.Backend;
 using Rig.Playing;
-using Simulation;
 using Simulation.Backend;
 
 namespace Game.Tests.Economy;

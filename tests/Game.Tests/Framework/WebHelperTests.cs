@@ -2,7 +2,6 @@ using System.IO.Compression;
 using Engine.Runtime;
 using Engine.Storage;
 using Engine.Testing;
-using Engine.Ui.Painting;
 using Kestrum.Utility;
 using Kestrum.Web;
 using Microsoft.AspNetCore.Http;

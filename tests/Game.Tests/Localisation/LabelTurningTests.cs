@@ -1,7 +1,5 @@
 using Engine.Languages;
-using Engine.Loading;
 using Engine.Objects;
-using Engine.Testing;
 using Engine.Text;
 using Engine.Ui;
 using Engine.Ui.Widgets;

@@ -2,7 +2,6 @@ using Engine.Conversations;
 using Engine.Languages;
 using Engine.Objects;
 using Engine.Testing;
-using Game.Companion;
 using Game.Accounts.Screens;
 using Game.Base.Saves;
 using Game.Localisation;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine.Conversations;
 using Engine.Inputs;
 using Engine.Loading;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine.Inputs;
 using Engine.Objects;
 using Engine.Testing;

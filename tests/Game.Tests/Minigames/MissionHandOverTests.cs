@@ -1,6 +1,5 @@
 using Engine.Collisions;
 using Engine.Conversations;
-using Engine.Loading;
 using Engine.Objects;
 using Engine.Text;
 using Engine.Ui;

@@ -1,6 +1,5 @@
 using Engine.Collisions;
 using Engine.Inputs;
-using Engine.Loading;
 using Engine.Objects;
 using Game.Character;
 using Game.Cutscenes;

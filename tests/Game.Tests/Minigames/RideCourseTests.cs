@@ -1,5 +1,4 @@
 using Engine.Collisions;
-using Engine.Objects;
 using Game.Minigames.Rides;
 using Game.Minigames.Rides.Course;
 using Game.Minigames.Rides.Traffic;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine.Loading;
 using Engine.Testing;
 using Engine.Ui.Strokes;

@@ -1,4 +1,3 @@
-using Engine.Hosting;
 using Engine.Plugins;
 using Engine.Runtime;
 using Engine.Testing;

@@ -1,8 +1,6 @@
-using System.Numerics;
 using Engine.Inputs;
 using Engine.Objects;
 using Engine.Testing;
-using Engine.Ui;
 using Engine.Ui.Painting;
 using Game.Base.Back;
 using Game.Base.Cues;

@@ -1,17 +1,13 @@
 using Engine.Hosting;
 using Engine.Inputs;
 using Engine.Languages;
-using Engine.Loading;
 using Engine.Objects;
 using Engine.Runtime;
-using Engine.Storage;
 using Game.Accounts;
 using Game.Base.Back;
 using Game.Base.Panels;
 using Game.Base.Sound;
 using Game.Character.Food;
-using Game.Character.Outfits;
-using Game.DayPlay.Hooks;
 using Game.Economy.Ads;
 using Game.Shell;
 using Game.Shell.Settings;

@@ -1,7 +1,6 @@
 using Engine.Objects;
 using Engine.Sound;
 using Engine.Storage;
-using Engine.Ui.Widgets;
 using Game.Base.Saves;
 using Game.Base.Sound;
 using Game.Tests.Support;

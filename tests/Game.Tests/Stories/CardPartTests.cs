@@ -1,4 +1,3 @@
-using Engine.Objects;
 using Engine.Testing;
 using Engine.Tweening;
 using Game.Base.Saves;

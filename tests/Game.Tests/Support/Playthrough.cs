@@ -1,4 +1,3 @@
-using Engine.Hosting;
 using Engine.Runtime;
 using Engine.Testing;
 using Game.Base.Saves;

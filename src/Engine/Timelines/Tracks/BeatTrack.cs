@@ -1,7 +1,6 @@
 using Engine.Conversations;
 using Engine.Sound;
 using Engine.Tweening;
-using Engine.Ui.Elements;
 
 namespace Engine.Timelines.Tracks;
 

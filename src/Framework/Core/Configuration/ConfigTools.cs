@@ -1,5 +1,4 @@
 using System.IO.Compression;
-using Engine.Ui.Elements;
 using Kestrum.Data.Config;
 using Kestrum.Serialization.Json;
 using Kestrum.Utility;

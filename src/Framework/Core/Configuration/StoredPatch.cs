@@ -1,6 +1,5 @@
 using System.Text;
 using Engine.Storage;
-using Engine.Ui.Elements;
 using Kestrum.Serialization.Json;
 using Kestrum.Utility;
 using static Kestrum.Config.ConfigTools;

@@ -1,4 +1,3 @@
-using Engine.Ui;
 using Engine.Ui.Interaction;
 using Kestrum.Config;
 using Kestrum.Logging;

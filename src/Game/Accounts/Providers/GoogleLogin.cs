@@ -1,5 +1,4 @@
 using Engine.Net;
-using Engine.Ui.Elements;
 using Game.Accounts.Sdks;
 using Game.Base.Saves;
 

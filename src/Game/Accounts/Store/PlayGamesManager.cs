@@ -2,7 +2,6 @@ using Game.Accounts.CloudSave;
 using Game.Accounts.Screens;
 using Game.Accounts.Sdks;
 using Game.Analytics;
-using Game.Shell;
 
 namespace Game.Accounts.Store;
 

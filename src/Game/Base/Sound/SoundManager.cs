@@ -1,5 +1,3 @@
-using NewButtonEffect;
-
 namespace Game.Base.Sound;
 
 /// <summary>

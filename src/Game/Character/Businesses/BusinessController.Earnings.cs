@@ -1,7 +1,6 @@
 using Game.Base.Saves;
 using Game.Cutscenes;
 using Game.DayPlay.Chat;
-using Game.DayPlay.Stats;
 
 namespace Game.Character.Businesses;
 

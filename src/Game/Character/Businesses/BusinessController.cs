@@ -1,7 +1,6 @@
 using System.Text.Json;
 using Game.Base.Saves;
 using Game.Base.Sound;
-using Game.Character.Screens;
 
 namespace Game.Character.Businesses;
 

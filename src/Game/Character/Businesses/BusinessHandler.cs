@@ -2,7 +2,6 @@ using Game.Base.Saves;
 using Game.Base.Sound;
 using Game.Character.Screens;
 using Game.Cutscenes;
-using Game.DayPlay.Chat;
 using Game.DayPlay.Stats;
 
 namespace Game.Character.Businesses;

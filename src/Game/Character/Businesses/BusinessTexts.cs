@@ -1,5 +1,4 @@
 using Game.Character.Screens;
-using Game.DayPlay.Days;
 
 namespace Game.Character.Businesses;
 

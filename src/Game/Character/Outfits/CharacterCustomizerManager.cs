@@ -3,7 +3,6 @@ using Game.Accounts;
 using Game.Analytics;
 using Game.Base.Saves;
 using Game.Base.Sound;
-using Game.Character.Outfits.Costumes;
 using Game.DayPlay.Stats;
 using Game.Shell;
 

@@ -1,4 +1,3 @@
-using Engine.Ui.Elements;
 using Game.Base.Back;
 using Game.Localisation;
 

@@ -1,8 +1,6 @@
-using Engine.Ui.Elements;
 using Game.Analytics;
 using Game.Base.Extensions;
 using Game.Base.Saves;
-using Game.Cutscenes;
 using Game.DayPlay.Chat;
 using Game.DayPlay.Days;
 using Game.DayPlay.Runner;

@@ -1,4 +1,3 @@
-using Game.Base.Panels;
 using Game.Shell;
 
 namespace Game.Cutscenes.Days;

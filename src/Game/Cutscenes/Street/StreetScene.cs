@@ -1,4 +1,3 @@
-using Engine.Timelines;
 using Game.Shell;
 
 namespace Buildings;

@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Engine.Ui.Elements;
 using Game.Base.Saves;
 using Game.Character;
 using Game.DayPlay.Hooks;

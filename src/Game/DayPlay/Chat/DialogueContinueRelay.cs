@@ -1,5 +1,4 @@
 using System.Collections;
-using Engine.Timelines;
 using Game.DayPlay.AutoPlay;
 using Game.DayPlay.Runner;
 using Game.Shell;

@@ -1,7 +1,5 @@
 using System.Text.Json;
-using Engine.Ui.Elements;
 using Game.Base.Saves;
-using Game.Cutscenes;
 using Game.DayPlay.Import;
 using Game.DayPlay.Stats;
 using Game.Shell;

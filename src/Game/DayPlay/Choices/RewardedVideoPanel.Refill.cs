@@ -1,6 +1,5 @@
 using Game.Analytics;
 using Game.Base.Panels;
-using Game.Base.Saves;
 using Game.DayPlay.Stats;
 using Game.Economy.Ads;
 using Game.Shell;

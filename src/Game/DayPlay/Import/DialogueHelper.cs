@@ -1,4 +1,3 @@
-using Engine.Conversations;
 using Engine.Net;
 
 namespace Game.DayPlay.Import;

@@ -1,4 +1,3 @@
-using Engine.Conversations;
 using Game.DayPlay.Stats;
 
 namespace Game.DayPlay.Import;

@@ -1,5 +1,3 @@
-using Engine.Conversations;
-
 namespace Game.DayPlay.Import;
 
 /// <summary>

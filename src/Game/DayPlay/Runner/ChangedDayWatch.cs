@@ -1,4 +1,3 @@
-using Engine.Inputs;
 using Game.Cutscenes;
 using Game.DayPlay.Chat;
 using Game.DayPlay.Choices;

@@ -1,7 +1,7 @@
-using Game.Content.Downloads;
 using System.Globalization;
 using Game.Accounts;
 using Game.Base.Saves;
+using Game.Content.Downloads;
 using Game.Content.Environments;
 using Game.DayPlay.AutoPlay;
 using Game.DayPlay.Chat;

@@ -1,5 +1,4 @@
 using System.Collections;
-using Engine.Ui.Interaction;
 
 namespace Game.Economy.Arcade;
 

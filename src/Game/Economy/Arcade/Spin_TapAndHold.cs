@@ -1,5 +1,3 @@
-using Engine.Ui.Interaction;
-
 namespace Game.Economy.Arcade;
 
 /// <summary>Whoever raises a tap-and-hold.</summary>

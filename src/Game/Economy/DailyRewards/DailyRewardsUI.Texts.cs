@@ -1,5 +1,4 @@
 using System.Globalization;
-using Engine.Ui.Elements;
 
 namespace Game.Economy.DailyRewards;
 

@@ -1,5 +1,3 @@
-using Game.DayPlay.Days;
-
 namespace Game.Shell.Boot;
 
 /// <summary>Picks the quality level from the device's memory, once.</summary>

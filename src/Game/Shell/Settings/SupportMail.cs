@@ -1,5 +1,4 @@
 using Game.Accounts;
-using Game.Base.Saves;
 using Game.DayPlay.Runner;
 using Kestrum.Firebase;
 

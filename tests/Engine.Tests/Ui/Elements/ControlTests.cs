@@ -1,6 +1,5 @@
 using Engine.Inputs;
 using Engine.Runtime;
-using Engine.Ui.Elements;
 using Engine.Ui.Elements.Controls;
 using Engine.Ui.Interaction;
 

@@ -1,6 +1,5 @@
 using Engine.Numerics;
 using Engine.Testing;
-using Engine.Ui;
 using Engine.Ui.Elements;
 
 namespace Engine.Tests.Ui;

@@ -3,7 +3,6 @@ using Engine.Loading;
 using Engine.Objects;
 using Engine.Rendering;
 using Game.Base.Saves;
-using Game.Character;
 using Game.Character.Outfits;
 using Game.DayPlay.Hooks;
 using Game.DayPlay.Stats;

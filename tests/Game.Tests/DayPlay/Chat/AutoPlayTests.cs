@@ -4,7 +4,6 @@ using Engine.Inputs;
 using Engine.Languages;
 using Engine.Runtime;
 using Engine.Sound;
-using Engine.Ui.Widgets;
 using Game.Accounts;
 using Game.Base.Saves;
 using Game.DayPlay.AutoPlay;

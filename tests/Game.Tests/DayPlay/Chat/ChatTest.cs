@@ -4,7 +4,6 @@ using Engine.Runtime;
 using Engine.Testing;
 using Engine.Timelines;
 using Engine.Ui;
-using Engine.Ui.Widgets;
 using Game.DayPlay.Chat;
 using Game.Shell;
 using Game.Tests.Support;

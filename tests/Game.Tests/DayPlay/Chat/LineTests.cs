@@ -1,9 +1,7 @@
 using Engine.Conversations;
 using Engine.Languages;
-using Engine.Objects;
 using Engine.Sound;
 using Engine.Ui;
-using Engine.Ui.Widgets;
 using Game.Base.Sound;
 using Game.DayPlay.Chat;
 using Game.Minigames.Combat;

@@ -1,7 +1,6 @@
 using Engine.Conversations;
 using Engine.Inputs;
 using Engine.Runtime;
-using Engine.Ui.Widgets;
 using Game.Analytics;
 using Game.Base.Saves;
 using Game.DayPlay.Chat;

@@ -1,7 +1,6 @@
 using Engine.Conversations;
 using Engine.Runtime;
 using Engine.Timelines;
-using Engine.Ui.Widgets;
 using Game.DayPlay.AutoPlay;
 using Game.DayPlay.Chat;
 using Game.DayPlay.Runner;

@@ -1,7 +1,6 @@
 using Engine.Conversations;
 using Engine.Loading;
 using Engine.Testing;
-using Engine.Ui;
 using Engine.Ui.Painting;
 using Game.DayPlay.Import;
 using Simulation.Backend;

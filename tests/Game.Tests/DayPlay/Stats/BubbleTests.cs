@@ -1,16 +1,14 @@
 using System.Globalization;
-using Engine.Languages;
-using Game.Tests.Support;
 using Engine.Conversations;
-using Engine.Objects;
+using Engine.Languages;
 using Engine.Storage;
-using Engine.Ui;
 using Game.Base.Saves;
 using Game.Character;
 using Game.DayPlay.Bubbles;
 using Game.DayPlay.Runner;
 using Game.DayPlay.Stats;
 using Game.Shell;
+using Game.Tests.Support;
 using static Game.Tests.DayPlay.Stats.ScriptedChat;
 
 namespace Game.Tests.DayPlay.Stats;

@@ -1,4 +1,3 @@
-using Game.Tests.Support;
 using Engine.Conversations;
 using Engine.Inputs;
 using Engine.Objects;
@@ -13,6 +12,7 @@ using Game.DayPlay.Import;
 using Game.DayPlay.Runner;
 using Game.DayPlay.Stats;
 using Game.Shell;
+using Game.Tests.Support;
 using static Game.Tests.DayPlay.Stats.ScriptedChat;
 
 namespace Game.Tests.DayPlay.Stats;

@@ -1,11 +1,9 @@
 using System.Globalization;
-using System.Numerics;
 using Engine.Conversations;
 using Engine.Hosting;
 using Engine.Inputs;
 using Engine.Objects;
 using Engine.Storage;
-using Engine.Ui;
 using Engine.Ui.Widgets;
 using Game.Base.Saves;
 using Game.DayPlay.Import;
@@ -14,7 +12,6 @@ using Game.Shell;
 using Game.Tests.Support;
 using Rig.Backend;
 using Rig.Playing;
-using Simulation;
 using Simulation.Backend;
 using Transcripts;
 

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Engine.Runtime;
 using Engine.Testing;
-using Engine.Ui.Painting;
 using Game.Accounts;
 using Game.Base.Clock;
 using Rig.Backend;

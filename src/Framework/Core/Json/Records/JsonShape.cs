@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Collections.Concurrent;
 using System.Reflection;
-using Engine.Ui.Elements;
 using Kestrum.Utility;
 
 namespace Kestrum.Serialization.Json;

@@ -1,4 +1,3 @@
-using Engine.Timelines;
 using Game.Content.Stories;
 using Game.Cutscenes;
 using Game.DayPlay.Chat;
