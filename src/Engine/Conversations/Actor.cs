@@ -1,5 +1,4 @@
 using Engine.Languages;
-using Engine.Ui;
 using Engine.Ui.Painting;
 
 namespace Engine.Conversations;
@@ -14,8 +13,8 @@ public sealed class Actor
     /// <summary>The string table that has the actors' names as its keys.</summary>
     public const string CastTable = "Cast";
 
-    /// <summary>The hero, who is a player with or without the field.</summary>
-    public const string HeroName = "You";
+    /// <summary>The hero's name in every screenplay. He is a player with or without the field.</summary>
+    public const string You = "You";
 
     /// <summary>Portraits are counted from 1.</summary>
     public const int DefaultPortrait = 1;
@@ -34,7 +33,7 @@ public sealed class Actor
         Fields.Localised(DisplayNameField) is { Length: > 0 } shown && shown != Name ? shown : DialogueTexts.Find(CastTable, Name) ?? Name;
 
     /// <summary>A player's entries are answers; everybody else's are lines.</summary>
-    public bool IsPlayer => Name == HeroName || Fields.Flag(IsPlayerField);
+    public bool IsPlayer => Name == You || Fields.Flag(IsPlayerField);
 
     public static Actor Named(int id, string name) => new() { Id = id, Fields = [new(NameField, name), new(DisplayNameField, name)] };
 

@@ -46,7 +46,7 @@ internal sealed record StageCall(string Type, string Object, string Method, stri
 /// <param name="actor">Who says it.</param>
 internal sealed class Beat(int line, string key, string actor)
 {
-    public const string Hero = "You";
+    public const string Hero = Engine.Conversations.Actor.You;
     public const string Narrator = "Narrator";
 
     /// <summary>Owns the steps. As actor 1 it never gets a bubble.</summary>

@@ -171,7 +171,7 @@ public sealed partial class CharacterSelectionHandler : Component
             _ => null,
         };
         if (portrait != null && PlayerPrefsTracked.HasKey(PortraitSwitchKey)
-            && Dialogue.Master.GetActor("You") is { Portraits: var portraits })
+            && Dialogue.Master.GetActor(Actor.You) is { Portraits: var portraits })
         {
             portraits.RemoveRange(0, Math.Min(1, portraits.Count));
             portraits.Insert(0, portrait.Address);

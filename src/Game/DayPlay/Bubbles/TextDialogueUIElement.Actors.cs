@@ -112,7 +112,7 @@ public sealed partial class TextDialogueUIElement
 
     private static Actor? SpeakerOf(DialogueLine line) => Dialogue.Master.GetActor(line.Entry.ActorId);
 
-    private ActorDialogueUIElement LayoutOf(Actor? speaker) => speaker?.Name == Actor.HeroName ? actorDialogue : npcActorDialogue;
+    private ActorDialogueUIElement LayoutOf(Actor? speaker) => speaker?.Name == Actor.You ? actorDialogue : npcActorDialogue;
 
     private void SwitchTo(ActorDialogueUIElement layout, Actor? speaker)
     {

@@ -71,7 +71,7 @@ internal sealed class ScriptedChat : IDisposable
         Game.Wait(1);
     }
 
-    private DialogueEntry Answer(int id, string text, string fields) => Entry(id, Actor.HeroName, text, $"ENTRY-BG=actor {fields}");
+    private DialogueEntry Answer(int id, string text, string fields) => Entry(id, Actor.You, text, $"ENTRY-BG=actor {fields}");
 
     private DialogueEntry Entry(int id, string speaker, string text, string fields) => new()
     {

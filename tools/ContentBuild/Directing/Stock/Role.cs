@@ -8,7 +8,7 @@ namespace ContentBuild.Directing.Stock;
 /// <param name="From">The address of its model or template.</param>
 internal sealed record Role(string Name, string From)
 {
-    public const string Hero = "You";
+    public const string Hero = Engine.Conversations.Actor.You;
 
     public bool IsPerson => From.StartsWith("art/people/", StringComparison.Ordinal) || Name == Hero;
 
