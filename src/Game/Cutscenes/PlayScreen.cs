@@ -10,7 +10,7 @@ namespace Game.Cutscenes;
 internal static class PlayScreen
 {
     /// <summary>The lower edge of the 3D view while the chat is below it.</summary>
-    public const float UpperHalf = 0.5f;
+    public const float UpperHalf = TextGameUIController.GameplayCameraRectY;
 
     public static TextGameUIController Chat => ScriptRegistry.Current.textGameController;
 

@@ -6,7 +6,7 @@ namespace Kestrum.Advertisements.Metica;
 public abstract partial class MeticaProviderBase<T>(string providerLabel, string logPrefix)
     : StateEventBase, IAdUnitProvider<T>, IMediationProvider where T : class, IAdResult
 {
-    public const string DefaultPlacement = "default";
+    public const string DefaultPlacement = AdvertisementsService.DefaultPlacement;
 
     protected string currentPlacement = DefaultPlacement;
     protected bool showAfterLoad;

@@ -17,6 +17,8 @@ namespace Kestrum.Advertisements;
     typeof(IUserJourneyService))]
 public sealed class AdvertisementsService : IAdvertisementsService
 {
+    public const string DefaultPlacement = "default";
+
     private const string Name = nameof(AdvertisementsService);
 
     private readonly Dictionary<Type, Action?> _adEventDelegates = [];
@@ -24,8 +26,6 @@ public sealed class AdvertisementsService : IAdvertisementsService
 
     // Held, so that patches change this record in place and its migrated entries last.
     private AdvertisementsConfigNode? _configNode;
-
-    public static string DefaultPlacement => "default";
 
     public bool IsInitialized { get; private set; }
 

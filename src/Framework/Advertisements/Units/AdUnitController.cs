@@ -9,7 +9,7 @@ namespace Kestrum.Advertisements;
 /// </summary>
 public abstract partial class AdUnitController<T> : AdUnitControllerBase<T>, IAdUnitController<T> where T : class, IAdResult
 {
-    public const string DefaultPlacement = "default";
+    public const string DefaultPlacement = AdvertisementsService.DefaultPlacement;
 
     private const int FirstRetryDelayMs = 1000;
     private const int RetryDelayCeilingMs = 240000;

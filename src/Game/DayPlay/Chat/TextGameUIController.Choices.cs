@@ -97,15 +97,14 @@ public sealed partial class TextGameUIController
 
     private static void PublishPrice(DialogueEntry entry)
     {
-        isPaidChoice = EntryFields.Currencies.Any(entry.IsPaidBy);
-        if (EntryFields.Currencies.FirstOrDefault(entry.IsPaidBy) is not { } currency)
+        var currency = EntryFields.Currencies.FirstOrDefault(entry.IsPaidBy);
+        isPaidChoice = currency is not null;
+        Shared.CurrencyName = currency?.ToLowerInvariant() ?? "free";
+        Shared.CurrencyAmount = currency is null ? 0 : entry.PriceIn(currency);
+        if (isPaidChoice)
         {
-            (Shared.CurrencyName, Shared.CurrencyAmount) = ("free", 0);
-            return;
+            EngineLog.Info("paid choice true by : " + currencyName);
         }
-
-        (Shared.CurrencyName, Shared.CurrencyAmount) = (currency.ToLowerInvariant(), entry.PriceIn(currency));
-        EngineLog.Info("paid choice true by : " + currencyName);
     }
 
     private void BeginDressing(Response[] responses)

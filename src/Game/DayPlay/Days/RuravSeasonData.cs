@@ -1,3 +1,5 @@
+using Game.DayPlay.Import;
+
 namespace Game.DayPlay.Days;
 
 /// <summary>The seasons that group a story's days.</summary>
@@ -17,7 +19,7 @@ public sealed class RuravInfo
         ruravInfos.Find(season => season.day.X <= day && day <= season.day.Y) ?? ruravInfos.LastOrDefault();
 
     /// <summary>Names the actor field that holds a speaker's portrait for the day.</summary>
-    public string GetSeasonKey(int day) => GetSeason(day)?.seasonKey ?? "S1";
+    public string GetSeasonKey(int day) => GetSeason(day)?.seasonKey ?? DialogueContract.FirstSeasonKey;
 }
 
 /// <summary>One season.</summary>

@@ -7,7 +7,7 @@ namespace Game.DayPlay.Runner;
 
 public sealed partial class LevelManager
 {
-    private const float BytesInMegabyte = 1024 * 1024;
+    private const float BytesInMegabyte = Downloading.BytesInMegabyte;
 
     private AddressableBundleData? CurrentBundle => addressableConfigSO.Config.GetBundleForLevel(CurrentDay());
 

@@ -1,4 +1,5 @@
 using Game.Base.Saves;
+using Game.DayPlay.Chat;
 
 namespace Game.Shell.Home;
 
@@ -12,7 +13,9 @@ public sealed partial class InitializationManager
     private const int BusinessFromDay = 7;
     private const int StoreFromDay = 5;
     private const int FollowUsFromDay = 6;
-    private const int GoalsUntilDay = 23;
+
+    /// <summary>A goal is a sum of cash, and shows as long as that does.</summary>
+    private const int GoalsUntilDay = TextGameUIController.CashVisibleUntilDay;
 
     public static IReadOnlyList<Rurav> StoriesWithCloset { get; } = [Rurav.Marvane, Rurav.Vozaz_Ezovi];
 
