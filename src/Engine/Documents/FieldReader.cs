@@ -218,7 +218,8 @@ internal sealed class FieldReader(BuildRecord record, DocumentScope scope, Objec
             ?? throw Unknown(target, name, isEvent: true);
         if (member.Get(target) is not BoundEventBase bound)
         {
-            member.Set(target, bound = (BoundEventBase)AuthoredShape.Of(member.Type).Create());
+            bound = (BoundEventBase)AuthoredShape.Of(member.Type).Create();
+            member.Set(target, bound);
         }
 
         // One call may be written on the <on> element itself.

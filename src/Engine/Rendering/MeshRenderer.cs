@@ -43,9 +43,19 @@ public class MeshRenderer : Component
     }
 
     /// <summary>The first slot's material, copied on first use so that changing it changes this renderer only.</summary>
-    public Material OwnMaterial => _own is not null && ReferenceEquals(_own, SharedMaterial)
-        ? _own
-        : SharedMaterial = _own = SharedMaterial.Alive()?.Copy() ?? new Material();
+    public Material OwnMaterial
+    {
+        get
+        {
+            if (_own is null || !ReferenceEquals(_own, SharedMaterial))
+            {
+                _own = SharedMaterial.Alive()?.Copy() ?? new Material();
+                SharedMaterial = _own;
+            }
+
+            return _own;
+        }
+    }
 
     /// <summary>Replaces the colour of all its materials, as an override.</summary>
     public Colour Colour

@@ -108,7 +108,8 @@ public sealed class Build
         }
         catch (UnmetNeedException failure)
         {
-            Problems.Add(UnmetNeed = new Problem(origin, 0, failure.Message));
+            UnmetNeed = new Problem(origin, 0, failure.Message);
+            Problems.Add(UnmetNeed);
         }
         catch (Exception failure)
         {

@@ -1,6 +1,5 @@
 using System.Runtime.CompilerServices;
 using Engine.Hosting;
-using Engine.Ui;
 using Engine.Ui.Painting;
 using Silk.NET.OpenGL;
 using SkiaSharp;
@@ -48,7 +47,8 @@ internal sealed unsafe class TextureCache(GraphicsDevice device)
         }
         else if (!_textures.TryGetValue(image, out texture))
         {
-            _textures.Add(image, texture = Upload(image));
+            texture = Upload(image);
+            _textures.Add(image, texture);
         }
 
         device.Gl.BindTexture(TextureTarget.Texture2D, texture.Id);

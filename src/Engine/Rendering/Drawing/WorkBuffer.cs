@@ -24,7 +24,8 @@ internal sealed class WorkBuffer : IDisposable
         IsMultisampled = _usedSamples > 0;
         if (IsMultisampled)
         {
-            _owned.Add(device.Own(GpuKind.Framebuffer, _framebuffer = _gl.GenFramebuffer()));
+            _framebuffer = _gl.GenFramebuffer();
+            _owned.Add(device.Own(GpuKind.Framebuffer, _framebuffer));
             _gl.BindFramebuffer(FramebufferTarget.Framebuffer, _framebuffer);
             Attach(InternalFormat.Rgba8, FramebufferAttachment.ColorAttachment0);
         }

@@ -5,7 +5,7 @@ namespace Engine.Ui.Widgets;
 
 /// <summary>
 /// Moves its content inside the content's parent, by dragging and the wheel, in real time. That parent usually has a
-/// <see cref="ClipArea"/>, and something on or under this object must catch the pointer. Content that is smaller than the view
+/// <see cref="Painting.ClipArea"/>, and something on or under this object must catch the pointer. Content that is smaller than the view
 /// rests where its pivot says.
 /// </summary>
 public sealed class ScrollView : UiComponent, IDragHandler, IWheelHandler, ILayoutSize

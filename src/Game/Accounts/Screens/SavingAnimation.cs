@@ -29,8 +29,18 @@ public sealed class SavingAnimation : Component
 
     public string Status { get; private set; } = "";
 
-    private SavingView View =>
-        _view == null ? _view = Things.Clone(Assets.Require<SceneObject>(view.Address), Placement).Require<SavingView>() : _view;
+    private SavingView View
+    {
+        get
+        {
+            if (_view == null)
+            {
+                _view = Things.Clone(Assets.Require<SceneObject>(view.Address), Placement).Require<SavingView>();
+            }
+
+            return _view;
+        }
+    }
 
     public void ShowAnimation()
     {

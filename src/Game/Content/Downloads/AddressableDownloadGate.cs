@@ -8,16 +8,14 @@ public static class AddressableDownloadGate
     public static async Task<Lease> AcquireAsync(string who)
     {
         var gate = Session.State<Gate>();
-        if (gate.busy)
+        if (!gate.TryEnter())
         {
-            EngineLog.Info(Invariant($"[DownloadGate] '{who}' is waiting; another download is in progress ({++gate.waiting} queued)."));
-
-            // Taken inside the condition, so that nobody can slip in before this caller goes on.
-            await Frames.Until(() => !gate.busy && (gate.busy = true));
+            gate.waiting++;
+            EngineLog.Info(Invariant($"[DownloadGate] '{who}' is waiting; another download is in progress ({gate.waiting} queued)."));
+            await Frames.Until(gate.TryEnter);
             gate.waiting--;
         }
 
-        gate.busy = true;
         return new Lease(who, gate);
     }
 
@@ -44,5 +42,12 @@ public static class AddressableDownloadGate
     {
         public bool busy;
         public int waiting;
+
+        public bool TryEnter()
+        {
+            var isFree = !busy;
+            busy = true;
+            return isFree;
+        }
     }
 }

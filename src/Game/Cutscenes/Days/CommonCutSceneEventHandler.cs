@@ -67,8 +67,8 @@ public sealed class MainRuravCommonCutSceneEventHandler : CommonCutSceneEventHan
 
 public sealed class RizuVazudCommonCutSceneEventHandler : CommonCutSceneEventHandler;
 
-/// <summary>For the days of <see cref="Rurav.DadOravuz"/>.</summary>
+/// <summary>For the days of the story DadOravuz.</summary>
 public sealed class PrisonRuravCommonCutSceneEventHandler : TestableCommonCutSceneEventHandler;
 
-/// <summary>For the days of <see cref="Rurav.Vozaz_Ezovi"/>.</summary>
+/// <summary>For the days of the story Vozaz_Ezovi.</summary>
 public sealed class RivirAliveRuravCommonCutSceneEventHandler : TestableCommonCutSceneEventHandler;

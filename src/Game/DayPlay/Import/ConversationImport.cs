@@ -1,5 +1,3 @@
-using Engine.Conversations;
-
 namespace Game.DayPlay.Import;
 
 /// <summary>
@@ -33,7 +31,8 @@ internal static class ConversationImport
 
         if (database.Conversations.Find(other => other.Id == record.id) is not { } conversation)
         {
-            database.Conversations.Add(conversation = new Conversation { Id = record.id });
+            conversation = new Conversation { Id = record.id };
+            database.Conversations.Add(conversation);
         }
 
         conversation.Title = record.title ?? "";

@@ -129,7 +129,8 @@ public sealed partial class GameInit
 
         if (App.GetInstance() is not { } app)
         {
-            App.SetInstance(app = new App(data));
+            app = new App(data);
+            App.SetInstance(app);
             Persistent<AppMonoHost>(HostName);
         }
 
@@ -231,7 +232,8 @@ public sealed partial class GameInit
     {
         if (app.FindController<RemoteConfigController>() is not { } remote)
         {
-            app.AddController(remote = new RemoteConfigController());
+            remote = new RemoteConfigController();
+            app.AddController(remote);
         }
 
         try

@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Diagnostics.CodeAnalysis;
 using System.Reflection;
-using Engine.Ui.Elements;
 using Kestrum.Utility;
 
 namespace Kestrum.Serialization.Json;
@@ -263,8 +262,11 @@ public static class JsonDeserializer
         }
     }
 
-    private static bool TryFindField(JsonShape shape, string key, [NotNullWhen(true)] out JsonField? field) =>
-        (field = shape.Fields.ElementAtOrDefault(shape.IndexOfField(key))) is not null;
+    private static bool TryFindField(JsonShape shape, string key, [NotNullWhen(true)] out JsonField? field)
+    {
+        field = shape.Fields.ElementAtOrDefault(shape.IndexOfField(key));
+        return field is not null;
+    }
 
     private static void ReportMismatch(string name, string? text) =>
         Log.ErrorFormat("Can't parse and match type for field: {0} with value '{1}'", name, text);

@@ -8,7 +8,7 @@ namespace Game.Minigames.Combat.Crew;
 public sealed partial class CrewMember : Component
 {
     /// <summary>The <see cref="characterName"/> of the hero's own body.</summary>
-    public const string HeroName = "player";
+    private const string HeroBody = "player";
 
     private const int BeforeTheBattle = -100;
     private const float FadeSeconds = 0.1f;
@@ -37,7 +37,15 @@ public sealed partial class CrewMember : Component
     /// <summary>That of the body that shows: the hero has several.</summary>
     public Animator? animator
     {
-        get => field.Alive() is { Owner.ActiveInTree: true } ? field : field = Owner.InChildren<Animator>();
+        get
+        {
+            if (field.Alive() is not { Owner.ActiveInTree: true })
+            {
+                field = Owner.InChildren<Animator>();
+            }
+
+            return field;
+        }
         set;
     }
 
@@ -45,7 +53,7 @@ public sealed partial class CrewMember : Component
     [NotAuthored]
     public Vector3 bodyPos { get; set; }
 
-    public bool IsHero => characterName == HeroName;
+    public bool IsHero => characterName == HeroBody;
 
     public float HealthShare => maxHealth == 0 ? 0f : (float)currentHealth / maxHealth;
 
