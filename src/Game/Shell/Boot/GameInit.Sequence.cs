@@ -14,12 +14,11 @@ namespace Game.Shell.Boot;
 // The order of the steps. Retry runs them all again, so each leaves alone what an earlier run has already made.
 public sealed partial class GameInit
 {
-    private const string HeroStep = "wait for character selection (FIRST_TIME_KEY)";
-    private const string ConsentStep = "consent flow";
-
     public const float FontDownloadProgressCap = 0.95f;
     public const float FontStepDeadlineSeconds = 1f;
 
+    private const string HeroStep = "wait for character selection (FIRST_TIME_KEY)";
+    private const string ConsentStep = "consent flow";
     private const string HostName = "MonoHost-Ziv";
 
     private bool _offlineAtBoot;
