@@ -1,6 +1,7 @@
 using Engine.Animation;
 using Engine.Conversations;
 using Engine.Objects;
+using Engine.Rendering;
 using Engine.Testing;
 using Game.Base.Saves;
 using Game.Character;
@@ -8,6 +9,7 @@ using Game.Character.SetUp;
 using Game.Cutscenes;
 using Game.Cutscenes.Days;
 using Simulation;
+using SkiaSharp;
 
 namespace Game.Tests.Cutscenes;
 
@@ -217,6 +219,22 @@ public sealed class SceneComponentTests
 
         Assert.Equal((new Vector3(0f, 0f, -4f), "root|M_Walk normal"), (hero.Placement.Position, hero.animator!.Current));
         Assert.Equal(180f, hero.Placement.Euler.Y, 0.1f);
+    }
+
+    [Theory]
+    [InlineData("Jo")]
+    [InlineData("Maximiliane-Josephine")]
+    [InlineData("さくら")]
+    public void The_nursery_has_the_babys_name_on_its_wall_whole(string name)
+    {
+        using var game = GameHarness.StartScene(
+            """<scene><object name="Sign"><SpriteRenderer/><BabyNameSign/></object></scene>""",
+            WholeGame.Setup.Then(() => PlayerPrefsTracked.SetString(HeroKeys.BabyName, name)));
+
+        using var sign = SKBitmap.FromImage(game.Find("Sign").Require<SpriteRenderer>().Sprite!.Image);
+        bool HasInk(int x) => Enumerable.Range(0, sign.Height).Any(y => sign.GetPixel(x, y).Alpha > 0);
+        Assert.True(HasInk(sign.Width / 2) || HasInk((sign.Width / 2) + 12));
+        Assert.False(HasInk(0) || HasInk(sign.Width - 1));
     }
 
     private static SceneObject Named(string name) => Finder.Named(name, inactive: true).First();

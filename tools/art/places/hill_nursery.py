@@ -4,14 +4,14 @@ import numpy as np
 from kit.catalogue import place
 from kit.details import ball, panel, patch
 from kit.hill import high_window
-from kit.palette import CORAL, CREAM, ROSE, SAGE, TEAL, WALNUT, WHITE, WOOD
+from kit.palette import CORAL, CREAM, ROSE, WALNUT, WHITE, WOOD
 from kit.rooms import curtain, room
 from kit.staging import put
 
 
 @place()
 def hill_nursery(model):
-    """All yellow: a cot under a name in wooden blocks, eleven toys, and a rocking chair that is turned to the window."""
+    """All yellow: a cot, eleven toys, and a rocking chair that is turned to the window."""
     w, d = 6.0, 4.2
     room(model, w, d, 4.6, "#ecc95c", "#d8b98a", "#cfae7c", skirt=WHITE)
     b = -d / 2
@@ -21,8 +21,6 @@ def hill_nursery(model):
     for x in (0.38, 2.22):
         curtain(model, x, 1.95, 0.34, 2.3, b + 0.16, WHITE)
     put(model, "crib", -1.3, 0, b + 0.55, 90)
-    for i in range(4):
-        model.box((-1.72 + 0.28 * i, 1.5 + 0.04 * (i % 2), b + 0.05), (0.2, 0.24, 0.06), (WOOD, CORAL, TEAL, SAGE)[i], 0.04)
     model.box((-1.3, 2.0, b + 0.13), (2.3, 0.04, 0.26), WHITE, 0.01)
     for i, x in enumerate(np.linspace(-2.3, -0.3, 11)):
         fur = (WOOD, CREAM, ROSE)[i % 3]
