@@ -3,6 +3,7 @@ import numpy as np
 
 from kit.catalogue import prop
 from kit.details import ball, blob, legs, patch, spot
+from kit.figure.body import shoe, sole
 from kit.lettering import write
 from kit.palette import (
     BRASS,
@@ -73,6 +74,28 @@ def _shoes(model, y=0):
 @prop(reach=0.08)
 def lovely_shoes(model):
     _shoes(model)
+
+
+def _worn_shoe(model, side):
+    """Over whatever the hero wears, and about his ankle."""
+    model.at(-side * 0.104, -0.085, 0.012)
+    reach = sorted((side * 0.03, side * 0.19))
+    model.soft(lambda points: shoe(points) - 0.007, (reach[0], -0.01, -0.12), (reach[1], 0.18, 0.2), 0.011, 450, LEATHER)
+    model.soft(lambda points: sole(points) - 0.009, (reach[0], -0.02, -0.13), (reach[1], 0.06, 0.21), 0.011, 150, DARKWOOD)
+    x = side * 0.109
+    for z in (0.05, 0.07, 0.09):
+        y = 0.113 - z * 0.42
+        model.tube([(x - 0.024, y, z + 0.004), (x, y + 0.011, z + 0.007), (x + 0.024, y, z + 0.004)], 0.004, DARKWOOD, 4)
+
+
+@prop(ground=False, reach=0.02)
+def left_shoe(model):
+    _worn_shoe(model, 1)
+
+
+@prop(ground=False, reach=0.02)
+def right_shoe(model):
+    _worn_shoe(model, -1)
 
 
 @prop(reach=0.08)

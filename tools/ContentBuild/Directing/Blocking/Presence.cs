@@ -44,6 +44,8 @@ internal sealed record Grip(
         ["head"] = new("Head", new(0f, 0.24f, 0f)),
         ["lap"] = new("Hips", new(0f, 0.08f, 0.28f)),
         ["ankle"] = new("LeftLowerLeg", new(0f, -0.355f, -0.02f)),
+        ["left-foot"] = new("LeftFoot"),
+        ["right-foot"] = new("RightFoot"),
     };
 }
 
