@@ -150,3 +150,17 @@ def scooter(model):
     model.box((0, 0.655, -0.62), (0.26, 0.014, 0.24), IRON, 0.004)
     model.mark("BoxStack", (0, 0.665, -0.62))
     model.mark("Seat", (0, 0, 0))
+
+
+@prop(reach=0.15)
+def sidecar(model):
+    """Stands beside the scooter, whose way it faces; the seat is over its origin."""
+
+    def hull(points):
+        shell = ellipsoid(points, (0, 0.36, 0.22), (0.31, 0.31, 0.80))
+        return smax(shell, -ellipsoid(points, (0, 0.62, -0.02), (0.25, 0.30, 0.36)), 0.03)
+
+    model.soft(hull, (-0.36, 0.0, -0.64), (0.36, 0.72, 1.06), 0.026, 1500, "#2f7f82")
+    wheel(model, "WheelSide", V(-0.38, 0.2, 0.05), 0.2, 0.075, 5)
+    model.tube([(-0.38, 0.2, 0.05), (0.62, 0.2, 0.05)], 0.018, STEEL, 6, "Metal")
+    model.tube([(0.2, 0.3, 0.45), (0.62, 0.35, 0.35)], 0.016, STEEL, 6, "Metal")
