@@ -4,6 +4,7 @@ using Engine.Objects;
 using Engine.Testing;
 using Engine.Tests.Ui;
 using Engine.Text;
+using Engine.Ui;
 
 namespace Engine.Tests.Languages;
 
@@ -131,6 +132,25 @@ public sealed class LanguageTests
         Locales.Selected = Locale.Parse("de");
         game.Step();
         Assert.Equal("0 0 100 100", game.Place("A"));
+    }
+
+    [Fact]
+    public void A_sign_that_points_on_points_to_the_left_in_Arabic_and_hangs_there()
+    {
+        using var game = Show("""
+            <object name="Card"><UiRect size="1000 100"/>
+              <object name="Arrow"><UiRect anchors="1 0.5" size="50" position="-20 0"/><ReadingArrow/></object>
+            </object>
+            """);
+        var arrow = game.Find<UiRect>("Arrow").Placement;
+
+        foreach (var (language, place, points) in new[] { ("ar", "20 25 50 50", -1f), ("de", "930 25 50 50", 1f) })
+        {
+            Locales.Selected = Locale.Parse(language);
+            game.Step();
+            Assert.Equal(place, game.Place("Arrow"));
+            Assert.Equal(points, Vector3.Transform(Vector3.UnitX, arrow.LocalRotation).X, 3);
+        }
     }
 
     [Fact]

@@ -110,8 +110,7 @@ public sealed class LifeChapterCard : Component
             buttonText.Colour = ink;
             buttonText.Align = arrow ? TextAlign.Start : TextAlign.Centre;
             LifeChapterText.Set(buttonText, label);
-            var rect = buttonText.Rect;
-            rect.SetOffsets(rect.OffsetMin with { X = labelPadding }, rect.OffsetMax with { X = arrow ? -arrowPadding : -labelPadding });
+            LeaveRoomForArrow(Locales.Shown);
         }
 
         button.Click.RemoveAll();
@@ -151,6 +150,10 @@ public sealed class LifeChapterCard : Component
         LifeChapterText.Set(completedText, LifeChapterText.Get("lc_completed"));
     }
 
+    protected override void OnEnabled() => Locales.SelectedChanged += LeaveRoomForArrow;
+
+    protected override void OnDisabled() => Locales.SelectedChanged -= LeaveRoomForArrow;
+
     private (ButtonFace? Background, TextMaterial? Material, Colour Ink) LookOf(ButtonStyle style) => style switch
     {
         ButtonStyle.Green => (greenSprite, greenLabelMaterial, GreenText),
@@ -173,5 +176,22 @@ public sealed class LifeChapterCard : Component
             art.Sprite = picture;
             art.Owner.Get<AspectFitter>()?.Ratio = picture.Size.X / picture.Size.Y;
         }
+    }
+
+    /// <summary>Which is at the label's end: on the left in a right-to-left language.</summary>
+    private void LeaveRoomForArrow(Locale locale)
+    {
+        if (buttonText.Alive()?.Rect is not { } rect)
+        {
+            return;
+        }
+
+        var (left, right) = (labelPadding, buttonArrow.Alive()?.Owner.ActiveSelf == true ? arrowPadding : labelPadding);
+        if (Locales.Shown.IsRightToLeft)
+        {
+            (left, right) = (right, left);
+        }
+
+        rect.SetOffsets(rect.OffsetMin with { X = left }, rect.OffsetMax with { X = -right });
     }
 }
