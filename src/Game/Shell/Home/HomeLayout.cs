@@ -9,12 +9,15 @@ public sealed class HomeLayout : Component
     /// <summary>Below the last side button, for its caption.</summary>
     private const float CaptionRoom = 80f;
 
+    private const float LeastSideScale = 0.6f;
+    private const int MostColumns = 3;
+
     /// <summary>The surface that carries the feature row and the next-day button.</summary>
     public required UiRect dock;
 
     public required UiRect nextDayButton;
 
-    /// <summary>Hangs from the top. In a short window it shrinks, or its last buttons would be under the dock.</summary>
+    /// <summary>Hangs from the top. In a short window it widens and shrinks, or its last buttons would be under the dock.</summary>
     public required UiRect sideButtons;
 
     /// <summary>The feature row. A side story may have nothing to show in it.</summary>
@@ -34,34 +37,47 @@ public sealed class HomeLayout : Component
 
     protected override void OnLateFrame()
     {
-        dock.SizeDelta = dock.SizeDelta with { Y = nextDayButton.OffsetMax.Y + (HasFeatures() ? rowHeight : emptyRowHeight) };
+        dock.SizeDelta = dock.SizeDelta with { Y = nextDayButton.OffsetMax.Y + (CountShown(features) > 0 ? rowHeight : emptyRowHeight) };
         FitSideButtons();
         var group = Owner.Require<OpacityGroup>();
         group.Opacity = 1f - card.Opacity;
         group.Interactable = card.Opacity == 0f;
     }
 
-    private bool HasFeatures()
+    private static int CountShown(UiRect parent)
     {
-        var tiles = features.Placement.Children;
+        var (tiles, count) = (parent.Placement.Children, 0);
         for (var i = 0; i < tiles.Count; i++)
         {
-            if (tiles[i].Owner.ActiveSelf)
-            {
-                return true;
-            }
+            count += tiles[i].Owner.ActiveSelf ? 1 : 0;
         }
 
-        return false;
+        return count;
     }
 
+    // Where one column would be too small to read, the buttons stand side by side.
     private void FitSideButtons()
     {
         var room = Owner.Require<UiRect>().Size.Y + sideButtons.AnchoredPosition.Y - dock.SizeDelta.Y - cornerHeight;
-        var scale = new Vector3(Maths.Clamp01(room / (sideButtons.Size.Y + CaptionRoom)));
+        var grid = sideButtons.Owner.Require<GridGroup>();
+        var count = CountShown(sideButtons);
+        var columns = 1;
+        while (columns < MostColumns && ScaleFor(columns) < LeastSideScale)
+        {
+            columns++;
+        }
+
+        grid.Columns = columns;
+        var scale = new Vector3(ScaleFor(columns));
         if (scale != sideButtons.Placement.LocalScale)
         {
             sideButtons.Placement.LocalScale = scale;
+        }
+
+        float ScaleFor(int abreast)
+        {
+            var rows = (count + abreast - 1) / abreast;
+            return Maths.Clamp01(room / ((rows * (grid.CellSize.Y + grid.Spacing.Y)) - grid.Spacing.Y + CaptionRoom));
         }
     }
 }
