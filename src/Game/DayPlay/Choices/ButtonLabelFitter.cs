@@ -1,3 +1,5 @@
+using Game.Localisation;
+
 namespace Game.DayPlay.Choices;
 
 /// <summary>Gives the labels of buttons that stand together one size: the largest at which each fits on a line beside its icon.</summary>
@@ -13,6 +15,9 @@ public sealed class ButtonLabelFitter
     public void FitButtonLabels(params (Label Label, Button Button)[] buttons)
     {
         var written = buttons.Where(pair => pair.Label.Text.Length > 0).ToList();
+
+        // An Arabic label would else get its language's wider font only after it has been measured.
+        written.ForEach(pair => RtlTextFixer.Apply(pair.Label as RichLabel));
         var size = written.Min(pair => (float?)FitSize(pair.Label, pair.Button)) ?? 0f;
         written.ForEach(pair => ApplyLabelSize(pair.Label, size));
     }
