@@ -63,6 +63,7 @@ internal sealed class BeatWriter(CastWriter cast)
     public void Overlay(XElement beat, XElement written)
     {
         beat.SetAttributeValue("for", (string?)written.Attribute("for") ?? Text(BeatSeconds));
+        beat.SetAttributeValue("loops", (string?)written.Attribute("loops"));
         if (written.Elements("Shot").Any())
         {
             beat.Elements("Shot").Remove();
