@@ -65,7 +65,7 @@ def sit_floor(t):
     pose.hips, pose.pelvis = V(0, 0.125, -0.02), V(-18, 0, 0)
     pose.spine, pose.chest, pose.neck, pose.head = V(16, 0, 0), V(10, 0, 0), V(0, 0, 0), V(1, 3 * sine(t, 4.8), 2)
     for s, x in SIDES:
-        pose.foot[s], pose.foot_turn[s], pose.knee[s] = V(x * 0.15, 0.085, 0.52), V(0, 12, 0), V(x * 0.3, 1, 0.2)
+        pose.foot[s], pose.foot_turn[s], pose.knee[s] = V(x * 0.15, 0.1, 0.46), V(-14, 12, 0), V(x * 0.3, 1, 0.2)
         arm(pose, s, (0.11, 0.47, 0.37), (1, -0.3, -0.4), (-0.4, -0.5, 0.7), (0, -1, -0.4), 0.25, "root")
     return breathe(pose, t, 2.4)
 
