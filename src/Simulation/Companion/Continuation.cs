@@ -21,8 +21,10 @@ public sealed record Continuation(Topic Topic, Reply Reply, float Sureness)
     /// <summary>So like an example is only a message that says the very same, and its author had just this moment in mind.</summary>
     private const float Same = 0.97f;
 
-    /// <summary>With less in common with her last line, the player has moved on.</summary>
-    private const float InCommon = 0.1f;
+    /// <summary>With less in common with her last line, the player has moved on. A few words have little in common with anything.</summary>
+    private const float InCommon = 0.2f, FewInCommon = 0.1f;
+
+    private const int FewWords = 3;
 
     /// <summary>The surest first.</summary>
     public static IEnumerable<Continuation> Of(string herLast, Utterance message, Mind mind)
@@ -44,7 +46,7 @@ public sealed record Continuation(Topic Topic, Reply Reply, float Sureness)
         if (next.Likes is [] or [AnyQuestion])
         {
             var isFor = message.Tags.Contains(Utterance.AsksTag) == next.Likes is [AnyQuestion];
-            return isFor && inCommon > InCommon
+            return isFor && inCommon > (message.Length > FewWords ? InCommon : FewInCommon)
                 ? Likelihood.Of((WhateverInCommonCounts * inCommon) + (WhateverGoesOnCounts * message.Impression.GoesOn) - WhateverDoubt)
                 : 0f;
         }

@@ -31,6 +31,9 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
     /// <summary>What was said before has a say in a message of so many words at most.</summary>
     private const int FewWords = 8;
 
+    /// <summary>Two messages seldom belong together, so a topic must be surer of both than of one.</summary>
+    private const float Together = 0.4f;
+
     /// <summary>Fewer say nothing that a greeting beside them doesn't.</summary>
     private const int FewestWords = 3;
 
@@ -79,7 +82,7 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
                 fits = Ranked(message, IsNew);
             }
 
-            if (heard.Fits is [] || (fits is [{ Topic.Rank: >= Replier.Understood } best, ..] && (isPart || best.Topic.Rank >= Replier.Knowledge)))
+            if (heard.Fits is [] || (fits is [{ Topic.Rank: >= Replier.Understood } best, ..] && (isPart || best is { Topic.Rank: >= Replier.Knowledge, Sureness: > Together })))
             {
                 heard = new(whole, message, fits, asides);
             }
