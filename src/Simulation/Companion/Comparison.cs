@@ -15,11 +15,12 @@ public sealed class Comparison
     private readonly Dictionary<string, (float Best, float Near)> _topics = [];
     private readonly float _first, _second;
 
-    /// <param name="message">What it means.</param>
+    /// <param name="message">It counts in both forms: with its "he" and with the person whom that means.</param>
     /// <param name="learned">The examples.</param>
     /// <param name="mayAnswer">Whether a topic, by name, comes into question at all.</param>
-    public Comparison(Gist message, Understanding learned, Func<string, bool> mayAnswer)
+    public Comparison(Utterance message, Understanding learned, Func<string, bool> mayAnswer)
     {
+        Gist[] forms = message.AsSaid == message.Gist ? [message.Gist] : [message.Gist, message.AsSaid];
         foreach (var (topic, examples) in learned.Examples)
         {
             if (!mayAnswer(topic))
@@ -31,8 +32,12 @@ public sealed class Comparison
             var near = new float[examples.Length];
             for (var i = 0; i < near.Length; i++)
             {
-                near[i] = message.Nearness(examples[i]);
-                best = Math.Max(best, near[i] - message.Difference(examples[i]));
+                foreach (var form in forms)
+                {
+                    var nearness = form.Nearness(examples[i]);
+                    near[i] = Math.Max(near[i], nearness);
+                    best = Math.Max(best, nearness - form.Difference(examples[i]));
+                }
             }
 
             _topics[topic] = (best, Math.Max(near.OrderDescending().Take(Nearest).Average(), best - NearlySame));

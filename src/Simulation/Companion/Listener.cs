@@ -189,7 +189,7 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
     {
         var previous = mind.Book.TopicOf(_herLast)?.Name ?? "";
         var wanted = mind.Book.Topics.FindAll(topic => isWanted(topic) && !mind.Book.Asides.Contains(topic) && (topic.Follows is [] || topic.Follows.Contains(previous)));
-        var compared = new Comparison(message.Gist, mind.Learned, wanted.ConvertAll(topic => topic.Name).ToHashSet().Contains);
+        var compared = new Comparison(message, mind.Learned, wanted.ConvertAll(topic => topic.Name).ToHashSet().Contains);
         return
         [
             .. from topic in wanted
@@ -214,11 +214,12 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
             .TakeWhile(word => word != Utterance.Break)
             .Where(mind.Book.Names.Contains)
             .ToList();
-        var meant = _earlier.Take(PronounReach)
-            .Select(line => new Utterance(line, mind.Book))
-            .Select((line, back) => people.Where(person => Fit.IsNamed(person, line)).MinBy(person => person.Rank)
+        var lines = _earlier.Take(PronounReach).Select(line => new Utterance(line, mind.Book)).ToList();
+        var meant = lines
+            .Select((line, back) => NamedIn(line, person => back == 0 || !IsHeOrShe(person))
                 ?? (back > 0 || people.Exists(person => person.Pronouns.Exists(line.Words.Contains)) ? null : people.Find(person => hers.Exists(person.Hears[0].Contains))))
-            .FirstOrDefault(person => person is not null);
+            .FirstOrDefault(person => person is not null)
+            ?? lines.Select(line => NamedIn(line, IsHeOrShe)).FirstOrDefault(person => person is not null);
         if (meant is { Rank: >= Replier.Understood })
         {
             message.AsSaid = new(message, mind.Book, mind.Model);
@@ -226,6 +227,12 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
             message.Words.RemoveAt(at);
             message.Words.InsertRange(at, meant.Hears[0][0].Split(' '));
         }
+
+        Topic? NamedIn(Utterance line, Func<Topic, bool> isWanted) =>
+            people.Where(person => isWanted(person) && Fit.IsNamed(person, line)).MinBy(person => person.Rank);
+
+        // The baby, who is spoken of all the time: anybody else who was named is likelier.
+        static bool IsHeOrShe(Topic person) => person.Pronouns.Contains("he") && person.Pronouns.Contains("she");
     }
 
     [GeneratedRegex(@"^(no|nah|well|sorry)?[\s.,!]*(what )?i( only| just| actually)? ((?<asked>asked|was asking)( you)? (if|whether|about)|(said|meant?)( was| is| that)?)[\s,:]+(?!(it|to|well|yes|no)\b)(?<what>.+)$",
