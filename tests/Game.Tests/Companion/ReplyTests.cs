@@ -28,7 +28,7 @@ public sealed class ReplyTests
     [InlineData("my neighbour is so loud / the power went out", "loud-upstairs / power-cut")]
     [InlineData("This bill is killing me / my battery is at two percent", "bills / low-battery")]
     [InlineData("Is my wife dead? / Is my baby dying? / my wife died", "wren-where / baby-worry / grief")]
-    [InlineData("I'm soooo exausted / asdfghjk / the quorum ossified", "tired / mash / hh-and-then")]
+    [InlineData("I'm soooo exausted / asdfghjk / the quorum ossified", "tired / mash / hm-that-isnt-all")]
     [InlineData("Привет / <b>x</b> / Rivir?", "other-language / markup / only-her-name")]
     public void She_answers_what_was_said(string messages, string topics) =>
         Assert.Equal(topics, string.Join(" / ", Talk(7, messages.Split(" / ")).Select(answer => answer.Topic.Name)));
@@ -38,7 +38,7 @@ public sealed class ReplyTests
     [InlineData("tell me about Razor / Razor walks oddly", "razor / razor")]
     [InlineData("what should I name the dog / tell me about the dog", "dog-name / dog")]
     [InlineData("you're pretty / you're actually pretty funny", "looks / praise")]
-    [InlineData("my aunt waved / you sing like my aunt", "hh-and-then / act-tease")]
+    [InlineData("my aunt waved / you sing like a kettle", "hm-they-did-it / act-tease")]
     [InlineData("I'm tired / do fish get tired", "tired / nm-great-question")]
     [InlineData("sorry / how do I apologise to my sister", "sorry / make-up")]
     [InlineData("booked a flight / I missed my flight", "travel-plans / travel-trouble")]
