@@ -26,8 +26,12 @@ public sealed class Gist
     internal Gist(byte[] packed) => _packed = packed;
 
     public Gist(Utterance message, ReplyBook book, GistModel model)
-    {
+        : this(message, book) =>
         _direction = model.DirectionOf(book.Correct(message.ToString(), model.Pieces.Knows));
+
+    /// <summary>Still without a direction.</summary>
+    public Gist(Utterance message, ReplyBook book)
+    {
         Names = [.. message.Words.Where(book.Names.Contains).Distinct()];
         Marks =
         [

@@ -151,7 +151,8 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
             ? mind.Book.Asides.Find(aside => aside.Hears[0].Any(phrase => Phrase.Find(phrase, heard).Any(place => place.Length >= heard.Words.Count)))
             : null);
         var rest = Join(isAside: false);
-        return rest.Any(char.IsLetterOrDigit) ? (rest, [.. asides.OfType<Topic>().Distinct()], Join(isAside: true)) : (text, [], "");
+        var isMatter = Utterance.Split(rest, mind.Book.Spellings).Any(word => word != Utterance.Break);
+        return isMatter ? (rest, [.. asides.OfType<Topic>().Distinct()], Join(isAside: true)) : (text, [], "");
 
         string Join(bool isAside) => string.Concat(clauses.Where((_, at) => asides[at] is not null == isAside)).Trim();
     }

@@ -27,7 +27,7 @@ internal sealed class CompanionStep : BuildStep
             var story = build.Sources("story/*/*.chat");
             if (build.Sources($"server/{GistModel.ServedAt}") is [var gists])
             {
-                build.Job("companion/understanding", [.. files, gists], job => ServeUnderstanding(job, files, gists), version: "6");
+                build.Job("companion/understanding", [.. files, gists], job => ServeUnderstanding(job, files, new KnownGists(build.CacheFolder, gists.ReadBytes())), version: "6");
             }
 
             build.Job("companion/replies", [.. files, model, atlas, tact, .. voices, .. story], job =>
@@ -41,12 +41,11 @@ internal sealed class CompanionStep : BuildStep
         job.Serve(CompanionRoutes.ManifestPath, $$"""{"file":"rivir-{{Convert.ToHexStringLower(SHA256.HashData(model))[..10]}}.glb"}""");
     }
 
-    /// <summary>Learning takes seconds. Only the examples and what she makes of them can change it, and then the version must, too.</summary>
-    private static void ServeUnderstanding(Job job, IReadOnlyList<ContentFile> files, ContentFile gists)
+    /// <summary>Only the examples and what she makes of them can change it, and then the version must, too.</summary>
+    private static void ServeUnderstanding(Job job, IReadOnlyList<ContentFile> files, KnownGists known)
     {
-        var reader = Read(files, (_, _, _) => { });
-        using var weights = new MemoryStream(gists.ReadBytes());
-        job.Serve(Understanding.ServedAt, Json.Write(reader.LearnFromExamples(new GistModel(weights))));
+        job.Serve(Understanding.ServedAt, Json.Write(Read(files, (_, _, _) => { }).LearnFromExamples(known)));
+        known.Save();
     }
 
     private static RepliesReader Read(IReadOnlyList<ContentFile> files, Action<ContentFile, int, string> report)

@@ -48,12 +48,13 @@ internal sealed class RepliesReader(Action<ContentFile, int, string> report)
     }
 
     /// <summary>Once everything has been read: an example is heard as a message will be.</summary>
-    public Understanding LearnFromExamples(GistModel model) => new()
+    public Understanding LearnFromExamples(KnownGists known) => new()
     {
         Examples = _likes
             .AsParallel()
             .AsOrdered()
-            .Select(like => (like.Topic.Name, Gist: new Gist(new Utterance(like.Message, Book), Book, model)))
+            .Select(like => (like.Topic.Name, Gist: known.Of(like.Message, Book)))
+            .AsSequential()
             .GroupBy(like => like.Name, like => like.Gist)
             .ToDictionary(topic => topic.Key, topic => topic.ToArray()),
     };
