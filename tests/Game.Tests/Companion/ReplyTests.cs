@@ -38,7 +38,7 @@ public sealed class ReplyTests
     [InlineData("tell me about Razor / Razor walks oddly", "razor / razor")]
     [InlineData("what should I name the dog / tell me about the dog", "dog-name / dog")]
     [InlineData("you're pretty / you're actually pretty funny", "looks / praise")]
-    [InlineData("my aunt waved / you sing like a kettle", "hm-they-did-it / act-tease")]
+    [InlineData("my aunt waved / you are as loud as my aunt", "hm-they-did-it / act-tease")]
     [InlineData("I'm tired / do fish get tired", "tired / nm-great-question")]
     [InlineData("sorry / how do I apologise to my sister", "sorry / make-up")]
     [InlineData("booked a flight / I missed my flight", "travel-plans / travel-trouble")]
