@@ -19,6 +19,8 @@ public sealed class ReplyTests
     [InlineData("Tell me a joke / another one / that was terrible", "joke / joke / groan")]
     [InlineData("How does it end? / Is Ottilie Wren's mother?", "spoilers / wrens-family")]
     [InlineData("I don't want to be here anymore / I have nobody / ok", "crisis / care-nobody / care-thanks")]
+    [InlineData("I want to die / not joking", "crisis / care-serious-after-all")]
+    [InlineData("I took all my pills / it was a joke", "emergency / care-not-meant")]
     [InlineData("haha sometimes I think about killing myself / whatever", "crisis / care-more")]
     [InlineData("my grandma died last week / my phone died", "grief / grief-more")]
     [InlineData("I want to die / my boss yelled at me / my girlfriend is away / money", "crisis / care-more / care-stay / care-onward")]
