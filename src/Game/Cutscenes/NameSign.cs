@@ -4,8 +4,8 @@ using SkiaSharp;
 
 namespace Game.Cutscenes;
 
-/// <summary>Writes the baby's name on the sprite beside it, in wooden letters. The sprite is four times as wide as it is high.</summary>
-public sealed class BabyNameSign : Component
+/// <summary>Writes a name that the player chose on the sprite beside it. The sprite is four times as wide as it is high.</summary>
+public sealed class NameSign : Component
 {
     private const int PixelsHigh = 192;
     private const int Thickness = 7;
@@ -16,13 +16,18 @@ public sealed class BabyNameSign : Component
     private static readonly Colour Wood = Colour.FromHex("#9A5B34");
     private static readonly Colour Edge = Colour.FromHex("#5A3220");
 
+    private static readonly Colour Scratch = Colour.FromHex("#6E675F");
+
+    /// <summary>The hero's name, scratched into something, and not the baby's in wooden letters.</summary>
+    public bool isScratched;
+
     private Sprite? _sign;
 
     protected override void OnWake()
     {
         var box = new Vector2(4 * PixelsHigh, PixelsHigh);
         var layout = new TextLayout();
-        layout.Set(PlayerPrefsTracked.GetString(HeroKeys.BabyName, ""), new TextFormat(Typography.Current.FindStyle(NameStyle)?.Font, PixelsHigh * 0.8f)
+        layout.Set(PlayerPrefsTracked.GetString(isScratched ? HeroKeys.HeroName : HeroKeys.BabyName, ""), new TextFormat(Typography.Current.FindStyle(NameStyle)?.Font, PixelsHigh * 0.8f)
         {
             MinSize = 20f,
             Align = TextAlign.Centre,
@@ -36,9 +41,9 @@ public sealed class BabyNameSign : Component
         using var painter = new TextPainter(layout);
         canvas.Clear();
         canvas.Translate(2 * Thickness, 2 * Thickness);
-        for (var depth = Thickness; depth >= 0; depth--)
+        for (var depth = isScratched ? 0 : Thickness; depth >= 0; depth--)
         {
-            painter.Draw(canvas, new TextInk(depth == 0 ? Wood : Edge));
+            painter.Draw(canvas, new TextInk(isScratched ? Scratch : depth == 0 ? Wood : Edge));
             canvas.Translate(-1f, -1f);
         }
 
