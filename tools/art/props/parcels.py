@@ -3,6 +3,7 @@ import numpy as np
 
 from kit.catalogue import prop
 from kit.details import disc
+from kit.lettering import write
 from kit.palette import CARTON, CHARCOAL, CORAL, CREAM, IRON, NAVY, PALE_CARTON, PAPER, TEAL, WALNUT, WOOD
 from kit.sdf import cuboid
 from kit.space import smoothstep, turned
@@ -18,6 +19,14 @@ def delivery_box(model):
     for y in (0.115, 0.100, 0.085):
         model.box((0.095, y, 0.1530), (0.066, 0.006, 0.001), IRON, 0, solid=False)
     model.box((-0.095, 0.090, 0.1510), (0.046, 0.046, 0.003), CORAL, 0.001, solid=False)
+
+
+@prop(reach=0.01)
+def box_note(model):
+    """On a delivery box: who stood next to its keeper, in biro."""
+    for x, side, neighbour in ((-0.098, "LEFT", "A COUGH"), (0.098, "RIGHT", "COLD HANDS")):
+        write(model, side, (x, 0.225, 0.1515), 0.0125, NAVY)
+        write(model, neighbour, (x, 0.205, 0.1515), 0.0125, NAVY)
 
 
 @prop(reach=0.15)
