@@ -20,7 +20,7 @@ export default async (w, h) => {
   box(4.2, 0.9, 0.7, 0, 0.45, 0.1, "#8a5c45", { seg: 0.1, r: 0.03 });
   box(4.4, 0.06, 0.85, 0, 0.93, 0.1, "#a9795a", { seg: 0.05, r: 0.02 });
   // somebody in your jumper
-  const J = { type: "shirt", c: "#d9a548", thick: 0.02, neck: "#b98434" };
+  const J = { type: "shirt", c: "#2f7d6a", thick: 0.02, neck: "#276a5a" };
   makeChar({
     pos: [0.0, 0, -0.42],
     yaw: 0,
