@@ -222,14 +222,15 @@ public sealed class SceneComponentTests
     }
 
     [Theory]
-    [InlineData("Jo")]
-    [InlineData("Maximiliane-Josephine")]
-    [InlineData("さくら")]
-    public void The_nursery_has_the_babys_name_on_its_wall_whole(string name)
+    [InlineData("<NameSign/>", HeroKeys.BabyName, "Jo")]
+    [InlineData("<NameSign/>", HeroKeys.BabyName, "Maximiliane-Josephine")]
+    [InlineData("<NameSign/>", HeroKeys.BabyName, "さくら")]
+    [InlineData("""<NameSign isScratched="true"/>""", HeroKeys.HeroName, "Robin")]
+    public void The_nurserys_wall_and_the_heros_bowl_have_their_whole_name_on_them(string component, string key, string name)
     {
         using var game = GameHarness.StartScene(
-            """<scene><object name="Sign"><SpriteRenderer/><BabyNameSign/></object></scene>""",
-            WholeGame.Setup.Then(() => PlayerPrefsTracked.SetString(HeroKeys.BabyName, name)));
+            $"""<scene><object name="Sign"><SpriteRenderer/>{component}</object></scene>""",
+            WholeGame.Setup.Then(() => PlayerPrefsTracked.SetString(key, name)));
 
         using var sign = SKBitmap.FromImage(game.Find("Sign").Require<SpriteRenderer>().Sprite!.Image);
         bool HasInk(int x) => Enumerable.Range(0, sign.Height).Any(y => sign.GetPixel(x, y).Alpha > 0);
