@@ -70,6 +70,22 @@ def sit_floor(t):
     return breathe(pose, t, 2.4)
 
 
+@clip("M_Floor_Hold", 4.8, True, note="as M_Sit_Floor, the right hand holds a small thing before the chest")
+def floor_hold(t):
+    pose = sit_floor(t)
+    pose.head = pose.head + V(4, 0, 0)
+    arm(pose, "Right", (0.1, 1.17 + 0.003 * sine(t, 2.4), 0.26), (0.6, -1, -0.5), (-0.3, 0.25, 1), (-0.3, 1, -0.2), 0.35)
+    return pose
+
+
+@clip("M_Floor_Phone", 4.0, True, note="as M_Sit_Floor, reading what the right hand holds")
+def floor_phone(t):
+    pose = sit_floor(t)
+    phone_arm(pose, "Right", (-0.080, 1.190, 0.235))
+    pose.neck, pose.head = V(8, -4, 0), V(12, -6, 0)
+    return pose
+
+
 def doze(t):
     pose = sit(t, 0)
     b = sine(t, 4.0)
