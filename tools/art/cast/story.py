@@ -96,6 +96,7 @@ RAZOR = person(
     outfit="waistcoat",
     colors=dict(top="#33474d", bow="#7d3f5c"),
 )
+person("razor_bare", RAZOR, wears=[])
 QUILL = person(
     "quill",
     sex="f",
@@ -111,6 +112,7 @@ QUILL = person(
     outfit="police",
     colors=dict(top="#2f5266"),
 )
+person("quill_bare", QUILL, hat=None)
 person(
     "quill_bathrobe",
     QUILL,

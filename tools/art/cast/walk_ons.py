@@ -66,7 +66,7 @@ person(
     colors=FLEECE,
 )
 person("growth", tone="#dba585", hair="#4a3226", style="slick", smile=0.9, open=0.92, height=1.02, outfit="vest", colors=FLEECE)
-person(
+JUDGE = person(
     "judge",
     sex="f",
     skin=DARK,
@@ -83,6 +83,7 @@ person(
     outfit="dress",
     colors=dict(top="#26282e"),
 )
+person("judge_bare", JUDGE, wears=[])
 person(
     "lull",
     tone="#e0b096",

@@ -73,6 +73,14 @@ def driver_cap(model):
     write(model, "CRANE", (0, -0.03, 0.175), 0.024, INK)
 
 
+@prop(ground=False)
+def police_cap(model):
+    model.cyl((0, -0.07, 0), (0, 0, 0), 0.14, "#26414f", seg=16)
+    model.cyl((0, 0, 0), (0, 0.045, 0), 0.15, "#2f5266", r2=0.18, seg=16)
+    model.box((0, -0.06, 0.165), (0.2, 0.012, 0.1), CHARCOAL, 0.005, mat="Metal")
+    ball(model, (0, 0.0, 0.15), 0.022, MUSTARD)
+
+
 @prop(ground=False, reach=0.1)
 def sunken_cap(model):
     """The same cap on a head that's too small for it: down over the eyes. A child of the Head bone."""
