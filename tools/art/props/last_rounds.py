@@ -3,7 +3,7 @@ import numpy as np
 
 from kit.catalogue import prop
 from kit.details import ball, blob, legs, patch, ring, scrawl, spot
-from kit.lettering import write
+from kit.lettering import FLAT, write
 from kit.palette import BRIGHT_BRASS, CHARCOAL, CORAL, CREAM, DARKWOOD, INK, IRON, MUSTARD, PAPER, RUBBER, SAGE, STEEL, WHITE, WOOD
 from kit.sdf import ellipsoid, smin
 from kit.space import turned
@@ -80,6 +80,14 @@ def geranium(model):
 @prop(ground=False, reach=0.04)
 def white_bowl(model):
     model.lathe((0, 0, 0), [(0, 0), (0.04, 0), (0.085, 0.04), (0.1, 0.1), (0.094, 0.1), (0.075, 0.045), (0, 0.015)], WHITE, 16)
+
+
+@prop(reach=0.04)
+def named_bowls(model):
+    """Turned over, to show whose they are."""
+    for x, z, name in ((-0.12, 0.02, "FARROW"), (0.12, 0.04, "FINCH"), (0, -0.17, "ABBOTT")):
+        model.lathe((x, 0, z), [(0.1, 0), (0.085, 0.06), (0.045, 0.1), (0, 0.1)], WHITE, 16)
+        write(model, name, (x, 0.1005, z), 0.0125, CHARCOAL, up=FLAT)
 
 
 @prop(ground=False, reach=0.04)
