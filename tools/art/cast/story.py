@@ -19,7 +19,13 @@ WREN = person(
     outfit="cardigan",
     colors=dict(top="#929c9a", shirt="#f2e6d0", bottom="#2d3b40", shoes="#4a3a34"),
 )
-person("wren_s2", WREN, hat=("beanie", "#d9a548", "#c8923a"), wears=[("plaster", "#f4e4cc")])
+WREN_LATER = person("wren_s2", WREN, hat=("beanie", "#d9a548", "#c8923a"), wears=[("plaster", "#f4e4cc")])
+person(
+    "wren_s2_gown",
+    WREN_LATER,
+    outfit="coat",
+    colors=dict(top="#a3a8ac", shirt="#efe5d3", bottom="#dfe4e8", shoes="#b9a7a0", sash="#868c92", hem=0.48),
+)
 person("wren_s2_dress", WREN, hat=None, outfit="dress", colors=dict(top="#8f969c"))
 PIM = person(
     "mrs_pim",
