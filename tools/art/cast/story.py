@@ -210,6 +210,7 @@ OTTILIE = person(
     outfit="suit",
     colors=dict(top="#f0eadf", bottom="#ece5d8", shirt="#d9d0c0", shoes="#e6ddcc", square="#3f8f62"),
 )
+person("ottilie_barefoot", OTTILIE, colors=OTTILIE.colors | dict(barefoot=True))
 person("ottilie_ringless", OTTILIE, wears=[])
 person("ottilie_ringless_glasses", OTTILIE, wears=[("glasses", "#7a5a4a")])
 person("gerald_gown", GERALD, outfit="coat", colors=dict(top="#24282c", shirt="#f6f2e8", bottom="#33383c", hem=0.48))

@@ -11,6 +11,7 @@ from kit.figure.garments import (
     PETROL,
     TERRA,
     arms,
+    bare_feet,
     bow_tie,
     collar,
     dots,
@@ -72,7 +73,7 @@ def suit(body, colors):
         + inner(body, colors.get("shirt", "#efe5d3"))
         + collar(body, colors.get("shirt", "#efe5d3"), 0.88)
         + legs(body, colors, color, mode="coat", coat=cloth)
-        + shoes(colors.get("shoes", "#2a1f1b"), "#171311")
+        + (bare_feet() if colors.get("barefoot") else shoes(colors.get("shoes", "#2a1f1b"), "#171311"))
     )
     parts += (
         [
