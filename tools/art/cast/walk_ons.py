@@ -151,7 +151,7 @@ person(
     outfit="waistcoat",
     colors=dict(top="#6b4a3c"),
 )
-person(
+LAMB = person(
     "lamb",
     tone="#d9a380",
     hair="#5b3a26",
@@ -164,6 +164,7 @@ person(
     outfit="prison",
     colors=PRISON_GREY,
 )
+person("lamb_tie", LAMB, colors=PRISON_GREY | dict(tie="#2f6a86"))
 person(
     "toller",
     tone="#c99274",
