@@ -205,7 +205,7 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
     private void ResolvePronoun(Utterance message)
     {
         var people = mind.Book.Topics.FindAll(topic => topic.Pronouns.Exists(message.Words.Contains));
-        if (people is [] || message.Words is [_, "my", ..] || mind.Book.Topics.Exists(topic => topic.Pronouns is not [] && Fit.IsNamed(topic, message)))
+        if (people is [] || _earlier is [] || message.Words is [_, "my", ..] || mind.Book.Topics.Exists(topic => topic.Pronouns is not [] && Fit.IsNamed(topic, message)))
         {
             return;
         }
@@ -215,12 +215,14 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
             .TakeWhile(word => word != Utterance.Break)
             .Where(mind.Book.Names.Contains)
             .ToList();
+
+        // The baby, a "he" or a "she", is spoken of all the time: anybody else who was named lately is likelier.
+        var others = people.FindAll(person => !(person.Pronouns.Contains("he") && person.Pronouns.Contains("she")));
         var lines = _earlier.Take(PronounReach).Select(line => new Utterance(line, mind.Book)).ToList();
-        var meant = lines
-            .Select((line, back) => NamedIn(line, person => back == 0 || !IsHeOrShe(person))
-                ?? (back > 0 || people.Exists(person => person.Pronouns.Exists(line.Words.Contains)) ? null : people.Find(person => hers.Exists(person.Hears[0].Contains))))
-            .FirstOrDefault(person => person is not null)
-            ?? lines.Select(line => NamedIn(line, IsHeOrShe)).FirstOrDefault(person => person is not null);
+        var meant = NamedIn(lines[..1], people)
+            ?? (people.Exists(person => person.Pronouns.Exists(lines[0].Words.Contains)) ? null : people.Find(person => hers.Exists(person.Hears[0].Contains)))
+            ?? NamedIn(lines[1..], others)
+            ?? NamedIn(lines[1..], people);
         if (meant is { Rank: >= Replier.Understood })
         {
             message.AsSaid = new(message, mind.Book, mind.Model);
@@ -229,11 +231,9 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
             message.Words.InsertRange(at, meant.Hears[0][0].Split(' '));
         }
 
-        Topic? NamedIn(Utterance line, Func<Topic, bool> isWanted) =>
-            people.Where(person => isWanted(person) && Fit.IsNamed(person, line)).MinBy(person => person.Rank);
-
-        // The baby, who is spoken of all the time: anybody else who was named is likelier.
-        static bool IsHeOrShe(Topic person) => person.Pronouns.Contains("he") && person.Pronouns.Contains("she");
+        static Topic? NamedIn(List<Utterance> lines, List<Topic> people) => lines
+            .Select(line => people.Where(person => Fit.IsNamed(person, line)).MinBy(person => person.Rank))
+            .FirstOrDefault(person => person is not null);
     }
 
     [GeneratedRegex(@"^(no|nah|well|sorry)?[\s.,!]*(what )?i( only| just| actually)? ((?<asked>asked|was asking)( you)? (if|whether|about)|(said|meant?)( was| is| that)?)[\s,:]+(?!(it|to|well|yes|no)\b)(?<what>.+)$",

@@ -15,7 +15,11 @@ public sealed class RollingSound : Component
     /// <summary>The share of its pitch with which it sets off.</summary>
     public float lowPitch = 0.7f;
 
-    protected override void OnEnabled() => (_place, _effort) = (Placement.Position, 0f);
+    protected override void OnEnabled()
+    {
+        _place = Placement.Position;
+        _effort = 0f;
+    }
 
     protected override void OnLateFrame()
     {
