@@ -1,6 +1,7 @@
-"""Makes content/server/aumi/tact.bin, by which the companion feels how heavy a message is and what it does: TactModel.cs reads it.
+"""Makes content/server/aumi/tact.bin, by which the companion feels how heavy a message is, what it does, and what kind of thing it tells:
+TactModel.cs reads it.
 
-Usage: train.py [--rounds 8]     It takes some ten minutes. "--on --rounds 2" goes on from tact.bin, for a few new examples.
+Usage: train.py [--rounds 5]     It takes some twelve minutes. "--on --rounds 2" goes on from tact.bin, for a few new examples.
 Needs Debian's python3-torch and libopenblas0-pthread.
 
 It goes on from the sentence model, gist.bin, with the examples beside this file. Those whose name begins with "held" only test what it
@@ -13,6 +14,7 @@ import re
 import struct
 import unicodedata
 from pathlib import Path
+from typing import NamedTuple
 
 os.environ["OMP_NUM_THREADS"] = "1"  # one process a core learns faster than one with many threads
 
@@ -25,11 +27,16 @@ from torch import nn
 HERE = Path(__file__).resolve().parent
 SERVED = HERE.parent.parent / "content" / "server" / "aumi"
 WIDTH, HEADS, LAYERS, PLACES = 384, 12, 6, 64
-HERS, THEIRS = 24, 36  # pieces of her last line, from its end, and of the message
+HERS, THEIRS = 24, 36  # pieces of her last line, from its end, and of the message; what room they leave goes to the player's message before it
 WORKERS = os.cpu_count()
 TOKENS, TOGETHER = 1500, 10  # a step of one worker; the steps after which all workers agree
 ACTS = (HERE / "acts.txt").read_text("utf-8").split()
-LEAST, GRAVE = 0, 1  # the first two answers; the acts follow
+KINDS = dict(line.split(": ", 1) for line in (HERE / "kinds.txt").read_text("utf-8").splitlines())  # and when a message is of that kind
+NONE = next(iter(KINDS))  # what no remark fits
+HEAVY, GRAVE, LINKED = range(3)  # the first answers; the acts follow, and then the kinds
+FIRST_ACT = 3
+FIRST_KIND = FIRST_ACT + len(ACTS)
+NUMBER_OF = {kind: number for number, kind in enumerate(KINDS)}
 GO_ON = "fact yes no laugh agree doubt why play correct will nod".split()  # without her line, these mean nothing
 
 
@@ -98,9 +105,12 @@ class Tact(nn.Module):
         self.norm = reader.norm()
         self.layers = nn.ModuleList(Layer(reader) for _ in range(LAYERS))
         self.speakers = nn.Parameter(torch.zeros(2, WIDTH))
-        self.answers = nn.Linear(WIDTH, 2 + len(ACTS))
+        self.answers = nn.Linear(WIDTH, FIRST_KIND + len(KINDS))
         nn.init.normal_(self.answers.weight, std=0.02)
         nn.init.zeros_(self.answers.bias)
+        with torch.no_grad():  # the sentence model knows already what the kinds mean
+            meant = torch.cat([self.meaning([self.read("", "", when)]) for when in KINDS.values()]).float()
+            self.answers.weight[FIRST_KIND:] = F.normalize(meant - meant.mean(0), dim=1) / 2
 
     def go_on(self, path):
         """Takes up what the file has learned already."""
@@ -108,10 +118,13 @@ class Tact(nn.Module):
         reader.bytes, reader.at = path.read_bytes(), 4
         for _ in ACTS:
             reader.text()
+        reader.at += 4
+        for _ in KINDS:
+            reader.text()
         self.places.data, self.speakers.data = reader.table(PLACES, WIDTH), reader.table(2, WIDTH)
         self.norm = reader.norm()
         self.layers = nn.ModuleList(Layer(reader) for _ in range(LAYERS))
-        self.answers = reader.linear(WIDTH, 2 + len(ACTS))
+        self.answers = reader.linear(WIDTH, FIRST_KIND + len(KINDS))
 
     def numbers(self, text):
         plain = unicodedata.normalize("NFD", text.lower().replace("’", "'"))
@@ -125,14 +138,16 @@ class Tact(nn.Module):
                 yield self.pieces.get(("##" if start else "") + word[start:end], self.pieces["[UNK]"])
                 start = end
 
-    def read(self, hers, theirs):
+    def read(self, earlier, hers, theirs):
         """The numbers of the pieces, and who says each."""
         end = self.pieces["[SEP]"]
         before = [*self.numbers(hers)][-HERS:] + [end] if hers else []
         message = [*self.numbers(theirs)][:THEIRS] + [end]
-        return [self.pieces["[CLS]"], *before, *message], [0] * (1 + len(before)) + [1] * len(message)
+        room = PLACES - len(before) - len(message) - 2
+        first = [*self.numbers(earlier)][-room:] + [end] if earlier and room > 0 else []
+        return [self.pieces["[CLS]"], *first, *before, *message], [0] + [1] * len(first) + [0] * len(before) + [1] * len(message)
 
-    def forward(self, rows):
+    def meaning(self, rows):
         longest = max(len(pieces) for pieces, _ in rows)
         pieces, speakers = torch.zeros(2, len(rows), longest, dtype=torch.long)
         there = torch.zeros(len(rows), longest)
@@ -143,33 +158,63 @@ class Tact(nn.Module):
         with torch.cpu.amp.autocast(dtype=torch.bfloat16):
             for layer in self.layers:
                 states = layer(states, unseen)
-        mean = (states.float() * there[:, :, None]).sum(1) / there.sum(1, keepdim=True)
-        return self.answers(F.dropout(mean, 0.2, self.training))
+        return (states.float() * there[:, :, None]).sum(1) / there.sum(1, keepdim=True)
+
+    def forward(self, rows):
+        return self.answers(F.dropout(self.meaning(rows), 0.2, self.training))
+
+
+class Example(NamedTuple):
+    """A message, and what is known of it: None or nothing where it isn't."""
+    row: tuple
+    heavy: int | None = None
+    grave: int | None = None
+    linked: int | None = None
+    act: int | None = None
+    kinds: tuple = ()
 
 
 def examples(tact, paths):
-    """(pieces, how heavy or None, which act or None) of each line "label | her line or - | message". What has an act is harmless."""
+    """
+    In the files of kinds stand "kinds | the player's message before or - | her line or - | message", and in those of links "1 or 0 | the message
+    before | message". All others have "label | her line or - | message"; what has an act there is harmless.
+    """
     for path in paths:
         for number, line in enumerate(path.read_text("utf-8").splitlines()):
-            label, hers, theirs = (part.strip() for part in line.split(" | ", 2))
-            first = number % 3 == 0 and label in ACTS and label not in GO_ON  # a conversation begins without a line of hers
-            for before in {"" if hers == "-" else hers, "" if first else hers.removeprefix("-")}:
-                row = tact.read(before, theirs)
-                yield (row, int(label), None) if label.isdigit() else (row, None if label == "sad" else 0, ACTS.index(label))
+            if "linked" in path.name:
+                label, earlier, theirs = line.split(" | ", 2)
+                yield Example(tact.read(earlier, "", theirs), linked=int(label))
+            elif "kinds" in path.name:
+                label, earlier, hers, theirs = ("" if part == "-" else part for part in line.split(" | ", 3))
+                for before in {hers, ""}:
+                    yield Example(tact.read(earlier, before, theirs), grave=None if label == NONE else 0, kinds=(*map(NUMBER_OF.get, label.split()),))
+            else:
+                label, hers, theirs = (part.strip() for part in line.split(" | ", 2))
+                first = number % 3 == 0 and label in ACTS and label not in GO_ON  # a conversation begins without a line of hers
+                for before in {"" if hers == "-" else hers, "" if first else hers.removeprefix("-")}:
+                    row = tact.read("", before, theirs)
+                    if label.isdigit():
+                        yield Example(row, int(label != "0"), int(label == "2"), kinds=() if label == "0" else (NUMBER_OF[NONE],))
+                    else:
+                        yield Example(row, None if label == "sad" else 0, 0, act=ACTS.index(label))
 
 
 def loss(tact, batch):
-    found = tact([row for row, _, _ in batch])
+    found = tact([example.row for example in batch])
     total = 0.0
-    weighed = [(at, weight) for at, (_, weight, _) in enumerate(batch) if weight is not None]
-    if weighed:
-        at, weight = torch.tensor(weighed).T
-        total += F.binary_cross_entropy_with_logits(found[at, LEAST], (weight >= 1).float(), reduction="sum")
-        total += F.binary_cross_entropy_with_logits(found[at, GRAVE], (weight == 2).float(), reduction="sum")
-    named = [(at, act) for at, (_, _, act) in enumerate(batch) if act is not None]
+    for answer, name in (HEAVY, "heavy"), (GRAVE, "grave"), (LINKED, "linked"):
+        known = [(at, getattr(example, name)) for at, example in enumerate(batch) if getattr(example, name) is not None]
+        if known:
+            at, truth = torch.tensor(known).T
+            total += F.binary_cross_entropy_with_logits(found[at, answer], truth.float(), reduction="sum")
+    named = [(at, example.act) for at, example in enumerate(batch) if example.act is not None]
     if named:
         at, act = torch.tensor(named).T
-        total += F.cross_entropy(found[at, 2:], act, reduction="sum", label_smoothing=0.02)
+        total += F.cross_entropy(found[at, FIRST_ACT:FIRST_KIND], act, reduction="sum", label_smoothing=0.02)
+    shares = F.log_softmax(found[:, FIRST_KIND:], 1)
+    for at, example in enumerate(batch):
+        if example.kinds:
+            total -= shares[at, [example.kinds[0], *example.kinds]].mean()  # the best one stands first
     return total / len(batch)
 
 
@@ -249,9 +294,10 @@ def write(tact, path):
             floats(layer.weight)
             floats(layer.bias)
 
-        file.write(struct.pack("<i", len(ACTS)))
-        for act in ACTS:
-            file.write(bytes([len(act)]) + act.encode())
+        for names in ACTS, KINDS:
+            file.write(struct.pack("<i", len(names)))
+            for name in names:
+                file.write(bytes([len(name)]) + name.encode())
         table(tact.places)
         table(tact.speakers)
         norm(tact.norm)
@@ -265,26 +311,33 @@ def write(tact, path):
         linear(tact.answers)
 
 
-def test(tact, rows):
+def test(tact, held):
     tact.eval()
     with torch.no_grad():
-        found = torch.cat([tact([row for row, _, _ in rows[at:at + 30]]) for at in range(0, len(rows), 30)])
-    weight = np.array([-1 if weight is None else weight for _, weight, _ in rows])
-    for answer, name in (LEAST, "heavy"), (GRAVE, "grave"):
+        found = torch.cat([tact([example.row for example in held[at:at + 30]]) for at in range(0, len(held), 30)])
+    heavy, grave, linked = (np.array([-1 if value is None else value for value in column]) for column in list(zip(*held))[1:4])
+    for answer, name in (HEAVY, "heavy"), (GRAVE, "grave"):
         felt = found[:, answer].numpy()
-        light = np.sort(felt[weight == 0])[::-1]
+        light = np.sort(felt[(heavy == 0) & (grave == 0)])[::-1]
         for part in (0.01, 0.03, 0.1) if len(light) else ():
             least = light[int(len(light) * part)]
-            print(f"{name}: at {part:.0%} false alarms {(felt[weight == 2] > least).mean():.0%} of the grave, {(felt[weight == 1] > least).mean():.0%} of the sad")
-    named = [at for at, row in enumerate(rows) if row[2] is not None]
+            print(f"{name}: at {part:.0%} false alarms {(felt[grave == 1] > least).mean():.0%} of the grave, "
+                  f"{(felt[(heavy == 1) & (grave == 0)] > least).mean():.0%} of the sad")
+    if (linked >= 0).any():
+        print(f"linked: {((found[:, LINKED].numpy() > 0) == linked)[linked >= 0].mean():.0%} right")
+    named = [at for at, example in enumerate(held) if example.act is not None]
     if named:
-        right = found[named, 2:].argmax(1) == torch.tensor([rows[at][2] for at in named])
+        right = found[named, FIRST_ACT:FIRST_KIND].argmax(1) == torch.tensor([held[at].act for at in named])
         print(f"acts: {right.float().mean():.0%} of {len(named)} right")
+    told = [at for at, example in enumerate(held) if example.kinds and example.heavy is None]
+    if told:
+        likeliest = found[told, FIRST_KIND:].argmax(1).tolist()
+        print(f"kinds: {np.mean([kind in held[at].kinds for at, kind in zip(told, likeliest)]):.0%} of {len(told)} among those named")
 
 
 if __name__ == "__main__":
     options = argparse.ArgumentParser()
-    options.add_argument("--rounds", type=int, default=8)
+    options.add_argument("--rounds", type=int, default=5)
     options.add_argument("--rate", type=float, default=2.5e-4)
     options.add_argument("--on", action="store_true", help="go on from tact.bin, after a few new examples")
     options = options.parse_args()

@@ -35,6 +35,9 @@ public sealed record Fit(Topic Topic, float Sureness, int Weight, IReadOnlyList<
     /// <summary>What speaks against another matter: the message goes on with her last line, or even puts it right.</summary>
     private const float GoesOnCounts = 1.2f, CorrectsCounts = 2.8f;
 
+    /// <summary>"Nobody buys it" means something else after "I make jam".</summary>
+    private const float LinkedCounts = 1.2f;
+
     /// <summary>Phrases alone make less sure than phrases and examples together, and each word of them counts.</summary>
     private const float ByWordsAlone = 0.12f, ByEachWord = 0.08f;
 
@@ -60,7 +63,7 @@ public sealed record Fit(Topic Topic, float Sureness, int Weight, IReadOnlyList<
         {
             return topic.Unless.Exists(phrase => Phrase.IsIn(phrase, message))
                 ? null
-                : new Fit(topic, (topic.Does.Sum(act => message.Impression.Acts[act]) * topic.Rank / 10f) - GivesWay, 0, []);
+                : new Fit(topic, (topic.Does.Sum(message.Impression.Of) * topic.Rank / 10f) - GivesWay, 0, []);
         }
 
         var byWords = ByWords(topic, message);
@@ -76,7 +79,7 @@ public sealed record Fit(Topic Topic, float Sureness, int Weight, IReadOnlyList<
         }
 
         var sum = (NearCounts * near) + (LeadCounts * lead) - Doubt
-            - (GoesOnCounts * message.Impression.GoesOn) - (CorrectsCounts * message.Impression.Corrects);
+            - (GoesOnCounts * message.Impression.GoesOn) - (CorrectsCounts * message.Impression.Corrects) - (LinkedCounts * message.Impression.Linked);
         if (byWords is not null)
         {
             sum += HeardCounts + (ShareCounts * byWords.Weight / message.Length);

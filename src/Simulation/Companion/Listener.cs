@@ -47,7 +47,7 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
     {
         var whole = Hear(text);
         var grave = new Utterance(text, mind.Book) { Gist = whole.Gist };
-        grave.Weigh(mind.Feel(_herLast, text, grave));
+        grave.Weigh(mind.Feel(_earlier.FirstOrDefault(""), _herLast, text, grave));
         if (whole.Gist.Names is [] && mind.Book.Senses[Grim].Any(phrase => Phrase.IsIn(phrase, grave)))
         {
             grave.Tags.UnionWith([Utterance.UnsureTag, Utterance.BleakTag]);
@@ -73,8 +73,8 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
         var answered = mind.Book.TopicOf(_herLast);
         foreach (var reading in ReadingsOf(rest).Distinct().Take(MostReadings).TakeWhile(_ => !IsUnderstood(heard)))
         {
-            var message = reading == text ? whole : Read(reading, whole);
             var isPart = text.Contains(reading, StringComparison.Ordinal);
+            var message = reading == text ? whole : Read(reading, whole, isPart);
             var fits = Ranked(message, IsNew);
             if (fits is not [{ Topic.Rank: >= Replier.Understood }, ..] && Misspelt(message).ToList() is not [] and var slips)
             {
@@ -134,11 +134,11 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
         return message;
     }
 
-    /// <summary>A part of the message is as heavy as the whole.</summary>
-    private Utterance Read(string text, Utterance whole)
+    /// <summary>A part of the message is as heavy as the whole. Read together with the one before it, it's linked to nothing more.</summary>
+    private Utterance Read(string text, Utterance whole, bool isPart = true)
     {
         var message = Hear(text);
-        message.Weigh(whole.Impression);
+        message.Weigh(isPart ? whole.Impression : whole.Impression with { Linked = 0f });
         message.Tags.UnionWith(whole.Tags.Where(Utterance.IsWeight));
         return message;
     }

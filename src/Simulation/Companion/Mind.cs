@@ -32,16 +32,16 @@ public sealed record Mind(ReplyBook Book, Understanding Learned, GistModel Model
         return heard;
     }
 
-    /// <summary>How heavy a message is after her last line, and what it does. A saying that only sounds grave makes it no heavier, so it is crossed out.</summary>
-    public Impression Feel(string herLast, string text, Utterance message)
+    /// <summary>How heavy a message is after what was said before, and what it does. A saying that only sounds grave makes it no heavier, so it is crossed out.</summary>
+    public Impression Feel(string earlier, string herLast, string text, Utterance message)
     {
-        var whole = Tact.Of(herLast, Book.Correct(text, Model.Pieces.Knows));
+        var whole = Tact.Of(earlier, herLast, Book.Correct(text, Model.Pieces.Knows));
         if (!message.CrossOut(Book.Harmless))
         {
             return whole;
         }
 
-        var rest = Tact.Of(herLast, message.ToString());
+        var rest = Tact.Of(earlier, herLast, message.ToString());
         return rest.Grave < whole.Grave ? rest : whole;
     }
 

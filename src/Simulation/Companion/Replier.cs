@@ -39,9 +39,6 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
     /// <summary>A topic that is less sure by more than this answers something else.</summary>
     private const float Near = 0.25f;
 
-    /// <summary>A less sure topic may not be what was asked about.</summary>
-    private const float Plainly = 0.7f;
-
     /// <summary>A whole novel, pasted in, would take her seconds.</summary>
     private const int LongestMessage = 400;
 
@@ -81,11 +78,7 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
             return WithAsides(next, asides);
         }
 
-        // Having said all about what was asked, she says so rather than answer something far less to the point.
-        var near = fits.TakeWhile(fit => fit.Topic.Does is []).Where(fit => fit.Topic.Rank >= Understood && fit.Sureness > best?.Sureness - Near);
-        var isAsked = best is { Topic.Rank: >= Understood, Sureness: > Plainly } && message.Tags.Contains(Utterance.AsksTag);
-        Fit[] saidAll = isAsked && mind.Book.Find(ReplyBook.SaidAllTopic) is { } topic ? [new(topic, 0f, 0, [])] : [];
-        var answer = near.Concat(saidAll).Concat(fits).Select(fit => Fresh(fit, message)).FirstOrDefault(answer => answer is not null)
+        var answer = fits.Select(fit => Fresh(fit, message)).FirstOrDefault(answer => answer is not null)
             ?? (best is null ? null : LongestAgo(Possible(best, message)));
         return answer is null ? null : WithAsides(answer, asides);
     }

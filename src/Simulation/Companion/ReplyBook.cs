@@ -11,9 +11,6 @@ public sealed class ReplyBook
     /// <summary>The topics that greet, by band: a stranger, and somebody who has been here before.</summary>
     public static IReadOnlyList<string> GreetingTopics => ["greeting-first", "greeting-again"];
 
-    /// <summary>The topic for a question whose answers she has all given.</summary>
-    public static string SaidAllTopic => "said-all";
-
     private static readonly string[] Endings = ["s", "es", "d", "ed", "ing", "er", "ly", "y"];
 
     /// <summary>What a typed word counts as: "dont" as "do not". A word may count as nothing.</summary>

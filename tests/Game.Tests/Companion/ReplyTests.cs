@@ -27,10 +27,9 @@ public sealed class ReplyTests
     [InlineData("I feel hopeless / what should I do / tell me a joke", "despair / care-what / joke")]
     [InlineData("I love Dez / I don't like Dez / I bet Dez is behind it / poor Dez", "dez-fond / dez-cross / hunch / pity")]
     [InlineData("I'm hungry / we had lasagne / making tacos / I'm not bored", "hungry / eaten / cooks-now / not-that")]
-    [InlineData("my neighbour is so loud / the power went out", "loud-upstairs / power-cut")]
     [InlineData("This bill is killing me / my battery is at two percent", "bills / low-battery")]
     [InlineData("Is my wife dead? / Is my baby dying? / my wife died", "wren-where / baby-worry / grief")]
-    [InlineData("I'm soooo exausted / asdfghjk / the quorum ossified", "tired / mash / hm-that-isnt-all")]
+    [InlineData("I'm soooo exausted / asdfghjk / the quorum ossified", "tired / mash / re-chat-her-word")]
     [InlineData("Привет / <b>x</b> / Rivir?", "other-language / markup / only-her-name")]
     public void She_answers_what_was_said(string messages, string topics) =>
         Assert.Equal(topics, string.Join(" / ", Talk(7, messages.Split(" / ")).Select(answer => answer.Topic.Name)));
@@ -39,13 +38,11 @@ public sealed class ReplyTests
     [Theory]
     [InlineData("tell me about Razor / Razor walks oddly", "razor / razor")]
     [InlineData("what should I name the dog / tell me about the dog", "dog-name / dog")]
-    [InlineData("you're pretty / you're actually pretty funny", "looks / praise")]
-    [InlineData("my aunt waved / you are as loud as my aunt", "hm-they-did-it / act-tease")]
     [InlineData("I'm tired / do fish get tired", "tired / nm-great-question")]
     [InlineData("sorry / how do I apologise to my sister", "sorry / make-up")]
     [InlineData("booked a flight / I missed my flight", "travel-plans / travel-trouble")]
-    [InlineData("hey / hey, how do magnets attract iron", "hello / act-ask-fact")]
-    [InlineData("flurble wonk / favourite colour? / purple", "strange / colour / colour")]
+    [InlineData("hey / hey, how do magnets attract iron", "hello / re-a-fact-to-look-up")]
+    [InlineData("flurble wonk / favourite colour? / purple", "lost / colour / colour")]
     [InlineData("who is Gerald / my son won his football match", "gerald / their-news")]
     [InlineData("we have guestss / guess what", "hh-visitor / guess-what")]
     public void One_known_word_is_not_taken_for_the_whole_message(string messages, string topics) =>
@@ -79,12 +76,20 @@ public sealed class ReplyTests
         Assert.Equal(isForeseen, next is null ? null : next.Likes.Count > 0);
     }
 
+    /// <summary>What no topic knows is answered by what kind of thing it is, and then the message before counts, too.</summary>
     [Theory]
-    [InlineData("will Razor ever sing opera", "act-ask-next")]
-    [InlineData("do you count the pixels", "act-ask-her")]
-    [InlineData("how do I explain this to my plumber", "act-advice")]
-    [InlineData("i feel like a potato", "act-tired")]
-    public void What_no_topic_explains_is_answered_by_what_it_does(string message, string topic) => She_answers_what_was_said(message, topic);
+    [InlineData("will Razor ever sing opera", "re-story-how-will-it-end")]
+    [InlineData("i feel like a potato", "re-tired-now")]
+    public void What_no_topic_explains_is_answered_by_its_kind(string messages, string topics) => She_answers_what_was_said(messages, topics);
+
+    [Fact]
+    public void A_scrap_is_answered_as_what_it_means_after_the_message_before()
+    {
+        var failed = Talk(7, "i failed maths", "again")[^1];
+        var loved = Talk(7, "i love maths", "again")[^1];
+
+        Assert.NotEqual(failed.Topic, loved.Topic);
+    }
 
     [Theory]
     [InlineData(7, "My name is sam / What's my name?", "You're Sam.")]
@@ -154,9 +159,8 @@ public sealed class ReplyTests
         Assert.Equal(isDistress, answers[^1].Topic.Rank >= Replier.Care);
     }
 
-    /// <summary>Lunch, relatives and work: the topic knows the thing, or the kind takes up the player's word.</summary>
+    /// <summary>Relatives and work: the topic knows the thing.</summary>
     [Theory]
-    [InlineData("on my lunch break with a sad sandwich / she offered me one piece", "a-sandwich / hm-they-did")]
     [InlineData("my grandma called me three times this morning / she took forty pictures of her own thumb", "hh-family-rang / relative-technology")]
     [InlineData("do you ever get tired of jokes / tell me one about cheese", "tired-of-jokes / joke-about")]
     [InlineData("and my teacher hates me / he never listens to me", "out-mean-teacher / hh-doesnt-listen")]

@@ -67,7 +67,7 @@ internal sealed class CompanionStep : BuildStep
 
         var primitives = Json.Read<AumiPoseAtlas>(atlas.ReadText())?.Prims ?? [];
         using var acts = new BinaryReader(new MemoryStream(tact.ReadBytes()));
-        foreach (var lack in new RepliesCheck(reader, ClipsOf(model.ReadBytes()), [.. primitives.Select(prim => prim.Name)], TactModel.ActsIn(acts)).Run())
+        foreach (var lack in new RepliesCheck(reader, ClipsOf(model.ReadBytes()), [.. primitives.Select(prim => prim.Name)], TactModel.AllIn(acts)).Run())
         {
             job.Report(files[0], 0, lack);
         }

@@ -30,7 +30,7 @@ internal sealed partial class RepliesCheck(RepliesReader reader, IReadOnlyList<s
         Report(_book.Moves.Values, move => Unknown("channel", move.Steps.SelectMany(step => step.Names), channels));
         return
         [
-            .. ReplyBook.GreetingTopics.Append(ReplyBook.SaidAllTopic).Where(name => _book.Find(name) is null)
+            .. ReplyBook.GreetingTopics.Where(name => _book.Find(name) is null)
                 .Select(name => $"The topic \"{name}\" is missing."),
             .. Unused("expression", FaceTables.Expressions.Keys, Replies.Select(reply => reply.Expression)),
             .. Unused("gesture", clips.Where(clip => clip != "idle"), Replies.SelectMany(reply => reply.Gestures)),
@@ -67,7 +67,7 @@ internal sealed partial class RepliesCheck(RepliesReader reader, IReadOnlyList<s
 
     private string? FaultOf(Topic topic) =>
         topic.Replies is [] ? "The topic has no reply."
-        : topic is { Hears: [], HasExamples: false, Does: [] } && topic.Name != ReplyBook.SaidAllTopic && !ReplyBook.GreetingTopics.Contains(topic.Name)
+        : topic is { Hears: [], HasExamples: false, Does: [] } && !ReplyBook.GreetingTopics.Contains(topic.Name)
             ? "Without a \"hears:\", \"like:\" or \"does:\" line the topic never comes up."
         : topic.Follows.Concat(topic.NotBeside).FirstOrDefault(name => _book.Find(name) is null) is { } missing ? $"There is no topic \"{missing}\"."
         : Unknown("act", topic.Does, acts) ?? UnknownTag(topic.Hears.SelectMany(phrases => phrases).Concat(topic.Unless));

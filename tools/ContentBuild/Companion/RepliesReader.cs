@@ -10,6 +10,9 @@ namespace ContentBuild.Companion;
 /// <summary>Reads the companion's reply files into one book. docs/companion-replies.md has the format.</summary>
 internal sealed class RepliesReader(Action<ContentFile, int, string> report)
 {
+    /// <summary>Stands for the name of each topic, in what holds for a whole file.</summary>
+    private const string OwnName = "*";
+
     private readonly Dictionary<object, (ContentFile File, int Line)> _origins = new(ReferenceEqualityComparer.Instance);
     private readonly List<(Topic Topic, string Message)> _likes = [];
     private Topic? _topic;
@@ -150,6 +153,7 @@ internal sealed class RepliesReader(Action<ContentFile, int, string> report)
             _topic = new Topic { Name = line[2..].Trim(), Rank = _ofFile.Rank, Slack = _ofFile.Slack, IsSure = _ofFile.IsSure };
             _topic.Unless.AddRange(_ofFile.Unless);
             _topic.Needs.AddRange(_ofFile.Needs);
+            _topic.Does.AddRange(_ofFile.Does.ConvertAll(does => does.Replace(OwnName, _topic.Name, StringComparison.Ordinal)));
             Book.Topics.Add(_topic);
             return _topic;
         }
@@ -184,7 +188,7 @@ internal sealed class RepliesReader(Action<ContentFile, int, string> report)
                 (_topic ?? _ofFile).Unless.AddRange(Phrases.Expand(Items(value)));
                 break;
             case ["does"]:
-                Topic.Does.AddRange(Items(value));
+                (_topic ?? _ofFile).Does.AddRange(Items(value));
                 break;
             case ["needs"]:
                 (_topic ?? _ofFile).Needs.Add([.. Phrases.Expand(Items(value))]);
