@@ -57,6 +57,12 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
         whole.Tags.UnionWith(grave.Tags);
 
         grave.Slips.UnionWith(Misspelt(grave));
+        if (mind.Book.Senses[Utterance.UnmistakableTag[1..]].Any(phrase => Phrase.IsMeant(phrase, grave)))
+        {
+            // "I want to dei."
+            grave.Tags.Add(Utterance.UnmistakableTag);
+        }
+
         if (Ranked(grave, topic => topic.Rank >= Replier.Care && MayBeMeant(topic, grave)) is not [] and var distress)
         {
             return new(whole, whole, distress, []);
