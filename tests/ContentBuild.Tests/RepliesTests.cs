@@ -18,7 +18,7 @@ public sealed class RepliesTests
     [InlineData("[warm after] No.", "\"\" is not a number")]
     [InlineData("[sad] Hi!", "She says this elsewhere already")]
     [InlineData("No brackets.", "\"No brackets.\" begins no line")]
-    [InlineData("== tells\ndoes: gossip\n[warm] Oh.", "There is no act \"gossip\"")]
+    [InlineData("== tells\ndoes: gossip\n[warm] Oh.", "There is no act or kind \"gossip\"")]
     [InlineData("hears: my @family", "No \"words family:\"")]
     [InlineData("hears: not really/hi", "\"really\" counts as nothing")]
     [InlineData("move spin: 0.5 twirl 20", "There is no channel \"twirl\"")]

@@ -115,12 +115,12 @@ class Tact(nn.Module):
     def go_on(self, path):
         """Takes up what the file has learned already."""
         reader = Reader.__new__(Reader)
-        reader.bytes, reader.at = path.read_bytes(), 4
-        for _ in ACTS:
-            reader.text()
-        reader.at += 4
-        for _ in KINDS:
-            reader.text()
+        reader.bytes, reader.at = path.read_bytes(), 0
+        for known in ACTS, list(KINDS):
+            count = struct.unpack_from("<i", reader.bytes, reader.at)[0]
+            reader.at += 4
+            if [reader.text() for _ in range(count)] != known:
+                raise SystemExit("The acts or the kinds have changed, so it must learn everything anew: leave out --on.")
         self.places.data, self.speakers.data = reader.table(PLACES, WIDTH), reader.table(2, WIDTH)
         self.norm = reader.norm()
         self.layers = nn.ModuleList(Layer(reader) for _ in range(LAYERS))
@@ -187,7 +187,7 @@ def examples(tact, paths):
             elif "kinds" in path.name:
                 label, earlier, hers, theirs = ("" if part == "-" else part for part in line.split(" | ", 3))
                 for before in {hers, ""}:
-                    yield Example(tact.read(earlier, before, theirs), grave=None if label == NONE else 0, kinds=(*map(NUMBER_OF.get, label.split()),))
+                    yield Example(tact.read(earlier, before, theirs), grave=None if label == NONE else 0, kinds=tuple(NUMBER_OF[kind] for kind in label.split()))
             else:
                 label, hers, theirs = (part.strip() for part in line.split(" | ", 2))
                 first = number % 3 == 0 and label in ACTS and label not in GO_ON  # a conversation begins without a line of hers

@@ -41,7 +41,7 @@ public sealed record Fit(Topic Topic, float Sureness, int Weight, IReadOnlyList<
     /// <summary>Phrases alone make less sure than phrases and examples together, and each word of them counts.</summary>
     private const float ByWordsAlone = 0.12f, ByEachWord = 0.08f;
 
-    /// <summary>A line that would fit any message of its act gives way to one about the matter that is nearly as sure.</summary>
+    /// <summary>A line that would fit any message of its act or kind gives way to one about the matter that is nearly as sure.</summary>
     private const float GivesWay = 0.03f;
 
     /// <summary>Shorter words meet in a message and a reply by chance.</summary>
@@ -79,7 +79,8 @@ public sealed record Fit(Topic Topic, float Sureness, int Weight, IReadOnlyList<
         }
 
         var sum = (NearCounts * near) + (LeadCounts * lead) - Doubt
-            - (GoesOnCounts * message.Impression.GoesOn) - (CorrectsCounts * message.Impression.Corrects) - (LinkedCounts * message.Impression.Linked);
+            - (GoesOnCounts * message.Impression.GoesOn) - (CorrectsCounts * message.Impression.Corrects)
+            - (topic.Rank < Replier.Care ? LinkedCounts * message.Impression.Linked : 0f);
         if (byWords is not null)
         {
             sum += HeardCounts + (ShareCounts * byWords.Weight / message.Length);

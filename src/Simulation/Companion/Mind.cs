@@ -42,7 +42,7 @@ public sealed record Mind(ReplyBook Book, Understanding Learned, GistModel Model
         }
 
         var rest = Tact.Of(earlier, herLast, message.ToString());
-        return rest.Grave < whole.Grave ? rest : whole;
+        return rest.Grave < whole.Grave ? whole with { Heavy = rest.Heavy, Grave = rest.Grave } : whole;
     }
 
     /// <summary>Piece by piece: read whole, such files would leave 60 MB of buffers in the runtime's pool.</summary>

@@ -36,7 +36,7 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
     /// <summary>How many of her answers after words of distress stay gentle.</summary>
     private const int GentleFor = 6;
 
-    /// <summary>A topic that is less sure by more than this answers something else.</summary>
+    /// <summary>So much less counts a topic that has nothing new to say, against what her last line leads to.</summary>
     private const float Near = 0.25f;
 
     /// <summary>A whole novel, pasted in, would take her seconds.</summary>

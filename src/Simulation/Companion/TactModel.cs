@@ -7,7 +7,7 @@ namespace Simulation.Companion;
 /// <param name="Grave">How likely somebody is in distress or danger.</param>
 /// <param name="Linked">How likely it would be misunderstood without the player's message before it.</param>
 /// <param name="Acts">What it does, such as "bye" or "ask-her", and how likely.</param>
-/// <param name="Kinds">What kind of thing it tells or asks, such as "re-took-too-long", and how likely a remark on that kind answers it.</param>
+/// <param name="Kinds">What kind of thing it tells or asks, such as "re-kept-waiting", and how likely a remark on that kind answers it.</param>
 public sealed record Impression(float Heavy, float Grave, float Linked, IReadOnlyDictionary<string, float> Acts, IReadOnlyDictionary<string, float> Kinds)
 {
     private static readonly string[] AnswersToHer = ["fact", "yes", "no", "laugh", "agree", "doubt", "why", "play", "correct", "will", "nod"];
@@ -19,6 +19,9 @@ public sealed record Impression(float Heavy, float Grave, float Linked, IReadOnl
 
     /// <summary>How likely it puts right what she has just said.</summary>
     public float Corrects { get; } = Acts.GetValueOrDefault("correct");
+
+    /// <summary>Whether no remark fits: it is too sad for one, or asks for a fact.</summary>
+    public bool IsBeyondRemarks { get; } = Kinds.Count > 0 && Kinds[TactModel.NoKind] >= Kinds.Values.Max();
 
     /// <summary>How likely an answer to this act, or to this kind of thing, is right.</summary>
     public float Of(string actOrKind) => Acts.TryGetValue(actOrKind, out var likelihood) ? likelihood : Kinds[actOrKind];
@@ -33,13 +36,16 @@ public sealed class TactModel
 {
     public const string ServedAt = "aumi/tact.bin";
 
+    /// <summary>Stands among the kinds for what no remark answers.</summary>
+    public const string NoKind = "none";
+
     /// <summary>In pieces of words: the end of her line, and the beginning of the message. What room they leave goes to the message before.</summary>
     private const int Hers = 24, Theirs = 36, Places = 64;
 
     /// <summary>How heavy it is, how grave and how linked stand first among the answers.</summary>
     private const int FirstAct = 3;
 
-    /// <summary>How much surer of a remark she may be for being surer of the kind.</summary>
+    /// <summary>How much surer of a remark she may be for being surer of the kind, and how sure when it's as likely as not.</summary>
     private const float KindCounts = 0.45f, Trust = 0.9f;
 
     private readonly GistModel _words;

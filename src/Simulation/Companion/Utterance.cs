@@ -45,6 +45,7 @@ public sealed partial class Utterance
         (UnsureTag, message => message.Heavy, 0.15f),
         (BleakTag, message => message.Heavy, 0.15f),
         (NotLightTag, message => message.Heavy, 0.05f),
+        ("#solemn", message => message.IsBeyondRemarks ? message.Heavy : 0f, 0.15f),
         ("#sad", message => message.Heavy, 0.5f),
         ("#heavy", message => message.Grave, 0.12f),
         ("#grave", message => message.Grave, 0.25f),

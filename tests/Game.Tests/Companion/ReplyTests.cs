@@ -38,6 +38,8 @@ public sealed class ReplyTests
     [Theory]
     [InlineData("tell me about Razor / Razor walks oddly", "razor / razor")]
     [InlineData("what should I name the dog / tell me about the dog", "dog-name / dog")]
+    [InlineData("you're pretty / you're actually pretty funny", "re-chat-compliment / praise")]
+    [InlineData("my aunt waved / you are as loud as my aunt", "re-chat-small-gesture / re-chat-compliment")]
     [InlineData("I'm tired / do fish get tired", "tired / nm-great-question")]
     [InlineData("sorry / how do I apologise to my sister", "sorry / make-up")]
     [InlineData("booked a flight / I missed my flight", "travel-plans / travel-trouble")]
@@ -76,20 +78,19 @@ public sealed class ReplyTests
         Assert.Equal(isForeseen, next is null ? null : next.Likes.Count > 0);
     }
 
-    /// <summary>What no topic knows is answered by what kind of thing it is, and then the message before counts, too.</summary>
     [Theory]
     [InlineData("will Razor ever sing opera", "re-story-how-will-it-end")]
+    [InlineData("do you count the pixels", "re-can-you")]
+    [InlineData("how do I explain this to my plumber", "re-how-do-i")]
     [InlineData("i feel like a potato", "re-tired-now")]
+    [InlineData("on my lunch break with a sad sandwich / she offered me one piece", "re-short-break / re-good-nice-of-them")]
     public void What_no_topic_explains_is_answered_by_its_kind(string messages, string topics) => She_answers_what_was_said(messages, topics);
 
-    [Fact]
-    public void A_scrap_is_answered_as_what_it_means_after_the_message_before()
-    {
-        var failed = Talk(7, "i failed maths", "again")[^1];
-        var loved = Talk(7, "i love maths", "again")[^1];
-
-        Assert.NotEqual(failed.Topic, loved.Topic);
-    }
+    [Theory]
+    [InlineData("i failed maths", "i love maths", "again")]
+    [InlineData("we have got a cat", "i bought a chair", "three legs")]
+    public void Of_what_kind_a_scrap_is_the_message_before_tells(string one, string other, string scrap) =>
+        Assert.NotEqual(KindAfter(one, scrap), KindAfter(other, scrap));
 
     [Theory]
     [InlineData(7, "My name is sam / What's my name?", "You're Sam.")]
@@ -218,6 +219,8 @@ public sealed class ReplyTests
         Assert.Equal(first.Topic, second.Topic);
         Assert.NotEqual(first.Text, second.Text);
     }
+
+    private static string KindAfter(string earlier, string message) => Mind.Tact.Of(earlier, "Oh?", message).Kinds.MaxBy(kind => kind.Value).Key;
 
     private List<Answer> Talk(int day, params string[] messages)
     {

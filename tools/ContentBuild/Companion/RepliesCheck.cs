@@ -8,7 +8,7 @@ namespace ContentBuild.Companion;
 /// <param name="reader">What has been read, and where.</param>
 /// <param name="clips">Her model's.</param>
 /// <param name="primitives">Her pose atlas's.</param>
-/// <param name="acts">What messages can do.</param>
+/// <param name="acts">What messages can do, and of what kind they can be.</param>
 internal sealed partial class RepliesCheck(RepliesReader reader, IReadOnlyList<string> clips, IReadOnlyList<string> primitives, IReadOnlyList<string> acts)
 {
     /// <summary>A longer one fills the screen, and keeps the microphone locked for too long.</summary>
@@ -70,7 +70,8 @@ internal sealed partial class RepliesCheck(RepliesReader reader, IReadOnlyList<s
         : topic is { Hears: [], HasExamples: false, Does: [] } && !ReplyBook.GreetingTopics.Contains(topic.Name)
             ? "Without a \"hears:\", \"like:\" or \"does:\" line the topic never comes up."
         : topic.Follows.Concat(topic.NotBeside).FirstOrDefault(name => _book.Find(name) is null) is { } missing ? $"There is no topic \"{missing}\"."
-        : Unknown("act", topic.Does, acts) ?? UnknownTag(topic.Hears.SelectMany(phrases => phrases).Concat(topic.Unless));
+        : topic.Does.Except(acts).FirstOrDefault() is { } act ? $"There is no act or kind \"{act}\"; tools/tact/acts.txt and kinds.txt have them."
+        : UnknownTag(topic.Hears.SelectMany(phrases => phrases).Concat(topic.Unless));
 
     private string? FaultOf(Reply reply) =>
         reply.Text.Length > LongestReply ? $"A reply has at most {LongestReply} letters; this one has {reply.Text.Length}."
