@@ -81,7 +81,7 @@ public sealed class ReplyTests
     [Theory]
     [InlineData("will Razor ever sing opera", "re-story-how-will-it-end")]
     [InlineData("do you count the pixels", "re-can-you")]
-    [InlineData("how do I explain this to my plumber", "re-how-do-i")]
+    [InlineData("how do I explain this to my plumber", "re-shall-i-say-it")]
     [InlineData("i feel like a potato", "re-tired-now")]
     [InlineData("on my lunch break with a sad sandwich / she offered me one piece", "re-short-break / re-good-nice-of-them")]
     public void What_no_topic_explains_is_answered_by_its_kind(string messages, string topics) => She_answers_what_was_said(messages, topics);
