@@ -35,12 +35,16 @@ def sit_phone(t):
     return pose
 
 
+def hold(pose, t, x, y, z):
+    """The right hand holds a small thing there, and the eyes go down to it."""
+    pose.head = pose.head + V(4, 0, 0)
+    arm(pose, "Right", (x, y + 0.003 * sine(t, 2.4), z), (0.6, -1, -0.5), (-0.3, 0.25, 1), (-0.3, 1, -0.2), 0.35)
+    return pose
+
+
 @clip("M_Sit_Hold", 4.8, True, note="on a seat, the right hand holds a small thing before the chest")
 def sit_hold(t):
-    pose = sit(t)
-    pose.head = pose.head + V(4, 0, 0)
-    arm(pose, "Right", (0.13, 1.2 + 0.003 * sine(t, 2.4), 0.25), (0.6, -1, -0.5), (-0.3, 0.25, 1), (-0.3, 1, -0.2), 0.35)
-    return pose
+    return hold(sit(t), t, 0.13, 1.2, 0.25)
 
 
 @clip("M_Drive", 3.0, True, note="behind the wheel; seat 0.46 m, wheel at (0, 0.93, 0.42)")
@@ -72,10 +76,7 @@ def sit_floor(t):
 
 @clip("M_Floor_Hold", 4.8, True, note="as M_Sit_Floor, the right hand holds a small thing before the chest")
 def floor_hold(t):
-    pose = sit_floor(t)
-    pose.head = pose.head + V(4, 0, 0)
-    arm(pose, "Right", (0.1, 1.17 + 0.003 * sine(t, 2.4), 0.26), (0.6, -1, -0.5), (-0.3, 0.25, 1), (-0.3, 1, -0.2), 0.35)
-    return pose
+    return hold(sit_floor(t), t, 0.1, 1.17, 0.26)
 
 
 @clip("M_Floor_Phone", 4.0, True, note="as M_Sit_Floor, reading what the right hand holds")
