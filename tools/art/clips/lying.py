@@ -72,3 +72,16 @@ def sleep(t):
         arm(pose, s, (0.24, BED + 0.05, 0.08), (1, -0.15, 0), (0.1, -0.05, 1), (0, -1, 0), 0.2, "root")
         pose.foot_turn[s] = V(-25, 35, 0)
     return pose
+
+
+@clip("M_Grope", 4.8, True, note="on the floor and on the belly, head towards +Z and a cheek down, feeling for something on the right")
+def grope(t):
+    pose = Pose()
+    pose.hips, pose.pelvis = V(0, 0.125, 0), V(90, 0, 0)
+    pose.spine, pose.chest, pose.neck, pose.head = V(-2, 0, 0), V(-2, 0, 0), V(-6, 28, 0), V(-4, 46 + 2 * sine(t, 4.8), 0)
+    for s, x in SIDES:
+        pose.foot[s], pose.foot_turn[s], pose.knee[s] = V(x * 0.13, 0.085, -0.84), V(150, -12 * x, 0), V(x * 0.3, -1, 0)
+    arm(pose, "Left", (0.30, 0.045, 0.52), (1, 0.1, -0.3), (-0.4, 0, 1), (0, -1, 0), 0.15, "root")
+    fingers = (0.60 + 0.03 * sine(t, 2.4), 0.045, 0.42 + 0.05 * sine(t, 4.8))
+    arm(pose, "Right", fingers, (0.2, 0.2, -1), (1, 0, 0.2), (0, -1, 0), 0.25, "root")
+    return pose
