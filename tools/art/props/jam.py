@@ -5,7 +5,7 @@ from kit.catalogue import prop
 from kit.details import disc, jar, upright_disc
 from kit.handwriting import Z, display, pen
 from kit.lettering import FLAT, write
-from kit.palette import CREAM, DARKWOOD, MUSTARD, PAPER, PLUM_JAM, WALNUT, WOOD
+from kit.palette import CREAM, DARKWOOD, MUSTARD, PAPER, PLUM_JAM, WALNUT, WHITE, WOOD
 from kit.space import turned
 
 LID_PAPER = "#f2e8d2"
@@ -60,13 +60,23 @@ def jam_five(model):
     model.part_node(None, (0, 0, 0))
 
 
+def lid_on_its_back(model, x, y, z, rows=("71 27", "417 7 96", "27 731 57", "7 64 177", "37 72")):
+    """With a circle of the green book in it."""
+    model.lathe((x, y, z), [(0, 0), (0.051, 0), (0.051, 0.014), (0.047, 0.014), (0.047, 0.004)], MUSTARD, 20)
+    model.lathe((x, y + 0.005, z), [(0.047, 0), (0, 0.0003)], "#d5e4c8", 20)
+    for i, row in enumerate(rows):
+        write(model, row, (x, y + 0.006, z - 0.03 + i * 0.015), 0.0082, "#24403a", up=FLAT)
+
+
 @prop(reach=0.02)
 def lid_page(model):
-    """A lid on its back, with a circle of the green book in it."""
-    model.lathe((0, 0, 0), [(0, 0), (0.051, 0), (0.051, 0.014), (0.047, 0.014), (0.047, 0.004)], MUSTARD, 20)
-    model.lathe((0, 0.005, 0), [(0.047, 0), (0, 0.0003)], "#d5e4c8", 20)
-    for i, row in enumerate(("71 27", "417 7 96", "27 731 57", "7 64 177", "37 72")):
-        write(model, row, (0, 0.006, -0.03 + i * 0.015), 0.0082, "#24403a", up=FLAT)
+    lid_on_its_back(model, 0, 0, 0)
+
+
+@prop(reach=0.02)
+def last_lid(model):
+    """Without a total."""
+    lid_on_its_back(model, 0, 0, 0, ("71 27", "417 7", "CARRIED", "OVER TO", "PAGE 7"))
 
 
 def numbered_lid(model, n, z=0.0):
@@ -111,6 +121,15 @@ def lid_table(model):
                 0,
                 solid=False,
             )
+
+
+@prop(ground=False, reach=0.05)
+def lids_on_cloth(model):
+    """For the seat of a chair: a clean cloth, and five of them. The last one is last_lid."""
+    model.box((0, 0.004, 0), (0.44, 0.008, 0.42), WHITE, 0.003)
+    model.box((0, -0.05, 0.212), (0.44, 0.115, 0.006), WHITE, 0.002)
+    for i in range(5):
+        lid_on_its_back(model, -0.13 + i % 3 * 0.13, 0.009, -0.075 + i // 3 * 0.14)
 
 
 @prop(reach=0.05)
