@@ -21,6 +21,7 @@ person("razor_overalls", RAZOR, outfit="overalls", colors=NEVILLES)
 person("gerald_builder", GERALD, hat=HELMET, outfit="builder")
 person("quill_aunt", QUILL, hat=None, outfit="cardigan", colors=dict(top="#b07a8a"))
 person("swann_gown_barefoot", SWANN, outfit="patient", colors=BALLOONS | dict(barefoot=True))
+person("swann_gown_barefoot_coat", SWANN, outfit="balloons_and_coat", colors=dict(barefoot=True))
 person("swann_socks", SWANN, outfit="coat", colors=dict(top="#6b7078", shirt="#f0d0d8", bottom="#8d9094", shoes="#a9acb0"))
 
 person(

@@ -14,6 +14,7 @@ person(
 )
 person("ottilie_young", OTTILIE, wears=[], old=False, hair="#4a3226", style="pixie", outfit="dress", colors=dict(top="#d9d0c0"))
 person("swann_gown", SWANN, outfit="patient", colors=BALLOONS | dict(shoes="#7a2f2a"))
+person("swann_gown_coat", SWANN, outfit="balloons_and_coat", colors=dict(shoes="#7a2f2a"))
 person("swann_shirtsleeves", SWANN, outfit="waistcoat", colors=dict(top="#7f8e97", bottom="#76848e", shoes="#7a2f2a"))
 person("bea_cleaner", BEA, outfit="overalls", colors=GREY_OVERALLS)
 

@@ -26,6 +26,7 @@ person(
     outfit="coat",
     colors=dict(top="#a3a8ac", shirt="#efe5d3", bottom="#dfe4e8", shoes="#b9a7a0", sash="#868c92", hem=0.48),
 )
+person("wren_s2_coat", WREN_LATER, wears=[("plaster", "#f4e4cc"), ("scarf", "#4f8f86")], outfit="coat", colors={})
 person("wren_s2_dress", WREN, hat=None, outfit="dress", colors=dict(top="#8f969c"))
 PIM = person(
     "mrs_pim",
@@ -85,6 +86,7 @@ DEZ = person(
     colors=dict(top="#b5382e"),
 )
 person("dez_s2", DEZ, outfit="shirt", colors=dict(top="#f2ebdc"))
+person("dez_s2_doctor", DEZ, outfit="doctor", colors={})
 RAZOR = person(
     "razor",
     tone="#e2b090",
@@ -211,6 +213,9 @@ OTTILIE = person(
     colors=dict(top="#f0eadf", bottom="#ece5d8", shirt="#d9d0c0", shoes="#e6ddcc", square="#3f8f62"),
 )
 person("ottilie_barefoot", OTTILIE, colors=OTTILIE.colors | dict(barefoot=True))
+person("ottilie_barefoot_jacket", OTTILIE, colors=OTTILIE.colors | dict(barefoot=True, top="#2d3b40"))
 person("ottilie_ringless", OTTILIE, wears=[])
 person("ottilie_ringless_glasses", OTTILIE, wears=[("glasses", "#7a5a4a")])
+person("gerald_bare", GERALD, wears=[])
+person("gerald_suit", GERALD, outfit="suit", colors=dict(top="#8a7458", bottom="#6b5a45", shirt="#f3ead9"))
 person("gerald_gown", GERALD, outfit="coat", colors=dict(top="#24282c", shirt="#f6f2e8", bottom="#33383c", hem=0.48))

@@ -265,4 +265,5 @@ GIRL = person(
     colors=dict(top="#d9786a"),
     **CHILD
 )
-person("toddler", GIRL, height=0.52, head_size=1.5, hair="#a5713f", hat=("helmet", "#d9ab45", "#ead9bd"))
+TODDLER = person("toddler", GIRL, height=0.52, head_size=1.5, hair="#a5713f", hat=("helmet", "#d9ab45", "#ead9bd"))
+person("toddler_cape", TODDLER, wears=[("cape", "#4f7fb8")])

@@ -69,6 +69,15 @@ def balloons(body, colors):
     return patient(body, BALLOONS | colors)
 
 
+@outfit()
+def balloons_and_coat(body, colors):
+    """For whoever leaves the clinic by the side door."""
+    color = "#5f6a72"
+    dark = mixed(color, "#000000", 0.22)
+    _, shell = top(body, color, 1350, "skirt", hem=0.58, open_=0.060, flare=0.050, grown=0.034, cuff=0.004, y0=0.80)
+    return balloons(body, colors) + shell + collar(body, dark, 1.35, 38) + lapels(body, dark, 0.034)
+
+
 @outfit(closet=True)
 def doctor(body, colors):
     color = colors.get("coat", "#efeade")

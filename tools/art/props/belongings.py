@@ -111,6 +111,17 @@ def lap_coat(model):
         model.lathe((0.03, 0.772 - 0.25 * (z - 0.12) ** 2, z), [(0.018, 0), (0, 0.008)], CHARCOAL, 8)
 
 
+@prop(reach=0.08)
+def folded_coat(model):
+    """The one that Swann holds up for Ottilie."""
+    for k in range(2):
+        model.box((0, 0.022 + k * 0.042, 0), (0.40 - 0.02 * k, 0.046, 0.28), "#b98a4a", 0.02)
+    for s in (-1, 1):
+        model.box((s * 0.06, 0.09, -0.10), (0.12, 0.014, 0.07), "#a0763d", 0.006, turned("y", s * 24), solid=False)
+    for z in (-0.02, 0.04, 0.10):
+        model.lathe((0, 0.086, z), [(0.013, 0), (0, 0.006)], CHARCOAL, 8)
+
+
 @prop(reach=0.06)
 def cardigan(model):
     """Wren's, folded."""

@@ -4,8 +4,9 @@ import numpy as np
 from kit.figure.detail import fine
 from kit.figure.hats import cloth, egg
 from kit.figure.skeleton import ARM, HAND, PALM, WRIST
+from kit.glb import srgb
 from kit.space import V, rotx, roty, rotz
-from kit.surfaces import ball_mesh, tube_mesh
+from kit.surfaces import ball_mesh, grid_mesh, tube_mesh
 
 
 def wire(points, radius, color, closed=False):
@@ -72,6 +73,25 @@ def hairband(color):
 
 def plaster(color):
     return [egg((0.022, 0.061, 0.087), (0.017, 0.007, 0.003), color, roty(0.5) @ rotx(0.6) @ rotz(0.5))]
+
+
+def scarf(color):
+    """Once round the neck, with one end down the front."""
+    cos, sin = circle(fine(14, 8))
+    loop = np.stack([0.083 * sin, 1.412 - 0.022 * cos, 0.006 + 0.083 * cos], 1)
+    end = [(0.035, 1.400, 0.080), (0.052, 1.33, 0.135), (0.056, 1.24, 0.150), (0.058, 1.14, 0.152)]
+    hanging = tube_mesh(end, (0.02, 0.026, 0.028, 0.030), color, seg=4, mode="Chest")
+    return [tube_mesh(loop, 0.027, color, True, fine(6, 4), "Chest"), hanging]
+
+
+def cape(color):
+    """Tied round the neck, as children do it with a towel."""
+    across, down = np.meshgrid(np.linspace(-1, 1, fine(9, 5)), np.linspace(0, 1, fine(6, 3)))
+    outside = np.stack([across * (0.13 + 0.17 * down), 1.40 - 0.72 * down, -0.02 - 0.15 * np.cos(across * 1.3) - 0.15 * down], -1)
+    inside = outside[:, ::-1] * V(1, 1, 0.97)
+    knot = [(-0.13, 1.40, -0.06), (-0.05, 1.385, 0.088), (0.05, 1.385, 0.088), (0.13, 1.40, -0.06)]
+    sheets = [dict(grid_mesh(side), col=srgb(color), mode="Chest", mat="Cloth", keep=True) for side in (outside, inside)]
+    return sheets + [tube_mesh(knot, 0.013, color, seg=4, mode="Chest")]
 
 
 def ring(color):
