@@ -1,5 +1,6 @@
 using Engine.Particles;
 using Game.Analytics;
+using Game.Base.Panels;
 using Game.Base.Saves;
 using Game.Base.Sound;
 using Game.Character.Screens;
@@ -19,6 +20,9 @@ public sealed class UIButton_ConsumeFood : Component
     public required Button buttonBuy;
     public required Label buttonTextBuy;
     public required LocalisedText buyText;
+
+    /// <summary>After a meal the next one is for sale under the finger, and must not be bought by the same double click.</summary>
+    public required TapGuard guard;
 
     private ConsumerbleFood food = new();
     private bool particlesInitialized;
@@ -98,6 +102,7 @@ public sealed class UIButton_ConsumeFood : Component
             health.UIParticleAttractor.Attract(particles, ClockKind.Real);
         }
 
+        guard.Cover();
         particles.Play();
         SoundManager.Instance?.PlaySFX("eat");
         ScriptRegistry.Panel(FoodPanels.FoodPointer).Hide();

@@ -1,5 +1,6 @@
 using Engine.Inputs;
 using Engine.Objects;
+using Engine.Ui;
 using Game.Base.Saves;
 using Game.Character.Food;
 using Game.DayPlay.Stats;
@@ -27,6 +28,22 @@ public sealed class FoodTests
         play.Player.ReachHome();
 
         Assert.Equal((hpAfter, cashAfter), Stats);
+    }
+
+    [Fact]
+    public void A_double_click_on_the_toast_at_hand_does_not_buy_another()
+    {
+        using var play = AtHome(8, hp: 40, cash: 110);
+        play.Tap("Meals/Press");
+        play.Game.StepUntil(() => Player.CanTap(play.Game.Find("Toast/Eat")));
+        var finger = play.Game.Find("Toast/Eat").Require<UiRect>().ScreenRect.Centre;
+
+        play.Game.TapAt(finger);
+        play.Game.TapAt(finger);
+        Assert.Equal((50, 110), Stats);
+
+        play.Tap("Toast/Buy");
+        Assert.Equal((60, 100), Stats);
     }
 
     [Fact]
