@@ -27,6 +27,7 @@ person(
     colors=dict(top="#a3a8ac", shirt="#efe5d3", bottom="#dfe4e8", shoes="#b9a7a0", sash="#868c92", hem=0.48),
 )
 person("wren_s2_coat", WREN_LATER, wears=[("plaster", "#f4e4cc"), ("scarf", "#4f8f86")], outfit="coat", colors={})
+person("wren_s2_overcoat", WREN_LATER, outfit="coat")
 person("wren_s2_dress", WREN, hat=None, outfit="dress", colors=dict(top="#8f969c"))
 PIM = person(
     "mrs_pim",

@@ -3,7 +3,7 @@ import numpy as np
 
 from kit.catalogue import prop
 from kit.details import legs, pillow
-from kit.palette import CORAL, CREAM, DARKWOOD, RUBBER, STEEL, WALNUT, WOOD, WOOL
+from kit.palette import CHARCOAL, CORAL, CREAM, DARKWOOD, RUBBER, STEEL, WALNUT, WOOD, WOOL
 from kit.sdf import cuboid, ellipsoid, smin
 from kit.space import V
 
@@ -97,15 +97,27 @@ def cover(model, sleepers):
     model.soft(lambda P: np.maximum(f(P) - 0.016, np.abs(P[:, 2] + 0.29) - 0.10), (-0.9, 0.3, -0.5), (0.9, 0.95, -0.1), 0.025, 700, CREAM)
 
 
-@prop(ground=False, reach=0.1)
-def ward_blanket(model):
-    """Over the knees of somebody on a chair; the origin is the chair's."""
+def over_knees(model, color):
+    """For somebody on a chair; the origin is the chair's."""
 
     def f(P):
         lap = smin(cuboid(P, V(0, 0.56, 0.24), V(0.25, 0.115, 0.25), 0.10), cuboid(P, V(0, 0.40, 0.43), V(0.24, 0.22, 0.07), 0.06), 0.08)
         return smin(lap, ellipsoid(P, (0, 0.66, 0.06), (0.23, 0.13, 0.14)), 0.10) - 0.007 * np.sin(P[:, 0] * 34 + P[:, 1] * 6)
 
-    model.soft(f, (-0.42, 0.05, -0.25), (0.42, 1.12, 0.65), 0.03, 900, "#c99a4c")
+    model.soft(f, (-0.42, 0.05, -0.25), (0.42, 1.12, 0.65), 0.03, 900, color)
+
+
+@prop(ground=False, reach=0.1)
+def ward_blanket(model):
+    over_knees(model, "#c99a4c")
+
+
+@prop(ground=False, reach=0.1)
+def coat_on_knees(model):
+    """Wren's."""
+    over_knees(model, "#6f7a80")
+    for y in (0.34, 0.44, 0.54):
+        model.lathe((0.05, y, 0.5), [(0.016, 0), (0, 0.01)], CHARCOAL, 8, axis=(0, 0, 1))
 
 
 @prop(ground=False, reach=0.1)

@@ -122,6 +122,14 @@ def folded_coat(model):
         model.lathe((0, 0.086, z), [(0.013, 0), (0, 0.006)], CHARCOAL, 8)
 
 
+@prop(reach=0.05)
+def handbag(model):
+    model.box((0, 0.085, 0), (0.26, 0.17, 0.10), "#5a2f3f", 0.03)
+    model.box((0, 0.165, 0), (0.20, 0.014, 0.05), "#d9b25c", 0.005, mat="Metal")
+    model.lathe((0, 0.18, 0), [(0.013, 0), (0.013, 0.012), (0, 0.018)], "#d9b25c", 8, "Metal")
+    model.tube(ring((0, 0.165, 0), 0.085, 13)[:7], 0.009, "#43222f", 5)
+
+
 @prop(reach=0.06)
 def cardigan(model):
     """Wren's, folded."""

@@ -68,7 +68,20 @@ def dog_sits(model):
 @prop(reach=0.08)
 def dog_lies(model):
     """As flat as a dog can decide to be."""
+    _lying(model)
+    _head(model, (0, -0.345, 0))
+    _tail(model, (0, -0.27, -0.04))
 
+
+@prop(reach=0.08)
+def dog_sleeps(model):
+    """His chin is on his paws."""
+    _lying(model)
+    _head(model, (0, -0.395, 0.04), asleep=True)
+    _tail(model, (0, -0.27, -0.04))
+
+
+def _lying(model):
     def body(points):
         half = folded(points)
         back = union(
@@ -77,8 +90,6 @@ def dog_lies(model):
         return union(0.03, back, capsule(half, (0.085, 0.06, 0.10), (0.10, 0.028, 0.36), 0.042, 0.029))
 
     _coat(model, body, bib=(0, 0.05, 0.36), triangles=900)
-    _head(model, (0, -0.345, 0))
-    _tail(model, (0, -0.27, -0.04))
     model.shadow((0, 0.04), (0.3, 0.66))
 
 
@@ -118,7 +129,7 @@ def _tuft(model, through, radii, color, flat=1.0, faces=(0.3, 0.1, 1)):
     model.surface(swept_mesh(spline(through, np.linspace(0, 1, len(radii))), radii, radii * flat, V(*faces), 8), color)
 
 
-def _head(model, offset):
+def _head(model, offset, asleep=False):
     """Drawn where the standing dog has it, and moved by the offset."""
     model.at(*offset).part_node("Head", (0, 0.43, 0.16))
     _tuft(model, [(0, 0.37, 0.125), (0, 0.52, 0.195)], (0.060, 0.064, 0.064), FUR)
@@ -126,9 +137,10 @@ def _head(model, offset):
     model.surface(egg_mesh((0, 0.500, 0.296), (0.050, 0.037, 0.062), 8, 12), PALE_FUR)
     model.surface(egg_mesh((0, 0.468, 0.284), (0.034, 0.020, 0.048), 6, 10), PALE_FUR * 0.85)
     model.surface(egg_mesh((0, 0.520, 0.350), (0.021, 0.015, 0.015)), NOSE)
-    model.surface(egg_mesh((0.004, 0.458, 0.330), (0.016, 0.024, 0.006), 6, 8, rotx(-0.55)), "#e07a80")
+    if not asleep:
+        model.surface(egg_mesh((0.004, 0.458, 0.330), (0.016, 0.024, 0.006), 6, 8, rotx(-0.55)), "#e07a80")
     for sign in (1, -1):
-        _eye(model, sign)
+        (_closed_eye if asleep else _eye)(model, sign)
         _tuft(
             model,
             [(sign * 0.02, 0.505, 0.325), (sign * 0.046, 0.488, 0.318), (sign * 0.056, 0.456, 0.305)],
@@ -150,6 +162,11 @@ def _eye(model, sign):
     model.surface(egg_mesh((sign * 0.038, 0.554, 0.2845), (0.0155, 0.018, 0.0095)), NOSE)
     model.surface(egg_mesh((sign * 0.038 - 0.005, 0.561, 0.2925), (0.0042, 0.0042, 0.002), 4, 6), "#ffffff", "Light")
     _tuft(model, [(sign * 0.018, 0.594, 0.272), (sign * 0.040, 0.593, 0.268), (sign * 0.062, 0.580, 0.262)], (0, 0.008, 0.007, 0), PALE_FUR)
+
+
+def _closed_eye(model, sign):
+    lashes = [(sign * 0.020, 0.556, 0.290), (sign * 0.040, 0.545, 0.290), (sign * 0.060, 0.554, 0.276)]
+    _tuft(model, lashes, (0.002, 0.0045, 0.0045, 0.002), NOSE)
 
 
 def _tail(model, offset):

@@ -75,11 +75,17 @@ def bust(model):
 
 
 @prop(reach=0.03)
-def fork(model):
-    model.box((0, 0.004, 0.04), (0.014, 0.005, 0.13), STEEL, 0.002, mat="Metal")
-    model.box((0, 0.004, -0.03), (0.034, 0.005, 0.02), STEEL, 0.002, mat="Metal")
+def fork(model, color=STEEL, mat="Metal"):
+    model.box((0, 0.004, 0.04), (0.014, 0.005, 0.13), color, 0.002, mat=mat)
+    model.box((0, 0.004, -0.03), (0.034, 0.005, 0.02), color, 0.002, mat=mat)
     for x in (-0.0145, -0.005, 0.005, 0.0145):
-        model.box((x, 0.004, -0.062), (0.005, 0.004, 0.05), STEEL, 0, mat="Metal")
+        model.box((x, 0.004, -0.062), (0.005, 0.004, 0.05), color, 0, mat=mat)
+
+
+@prop(reach=0.03)
+def wooden_fork(model):
+    """From the chip van."""
+    fork(model, "#d9b27c", "Prop")
 
 
 @prop(reach=0.05)

@@ -45,6 +45,13 @@ def tiny_hat(model):
     ball(model, (0, 0.074, 0), 0.012, "#d0d2d4")
 
 
+@prop(ground=False, reach=0.03)
+def flat_cap(model):
+    """Toby's, off his head."""
+    model.lathe((0, 0, 0), [(0.10, 0), (0.125, 0.02), (0.12, 0.045), (0.07, 0.07), (0, 0.076)], "#5b5a4e", 16)
+    model.lathe((0, 0.004, 0.085), [(0.07, 0), (0.07, 0.008), (0, 0.012)], "#4a493f", 12)
+
+
 @prop(ground=False, reach=0.02)
 def blue_ribbon(model):
     model.tube([(x, 0.006, 0.04 * np.sin(x * 34)) for x in np.linspace(-0.14, 0.14, 18)], 0.007, RIBBON, 4)
@@ -101,6 +108,15 @@ def open_bag(model):
     model.box((-0.11, 0.19, 0.145), (0.26, 0.22, 0.008), "#e6dcc4", 0.003, solid=False)
     for k, line in enumerate(("ALREADY PAID", "SENT UP", "PLEASE ASK AT 3")):
         write(model, line, (-0.11, 0.24 - 0.045 * k, 0.151), 0.015, "#5a5a60")
+
+
+@prop(reach=0.2)
+def unpicked_bag(model):
+    """Open at the seam under the zip, and nobody has looked in yet."""
+    prop_named("blue_bag")(model)
+    for squash, radius, color in ((0.34, 0.009, "#2c5470"), (0.2, 0.012, "#e6dcc4")):
+        model.tube(ring((-0.1, 0.225, 0.128), 0.11, 17, squash), radius, color, 5, closed=True)
+    model.box((-0.1, 0.225, 0.124), (0.19, 0.034, 0.01), "#16242e", 0.004, solid=False)
 
 
 @prop(reach=0.2)
