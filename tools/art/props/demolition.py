@@ -99,6 +99,15 @@ def tuba(model):
         model.cyl((x, 0.02, 0.03), (x, 0.2, 0.03), 0.016, STEEL, seg=6, mat="Metal")
 
 
+@prop(ground=False, reach=0.05)
+def trombone(model):
+    """For the grip "box"; the bell looks to the left."""
+    slide = [(-0.38, 0, 0), (0.42, 0, 0), (0.46, 0.035, 0), (0.42, 0.07, 0), (-0.38, 0.07, 0)]
+    model.tube([*slide, (-0.43, 0.11, 0), (-0.38, 0.15, 0), (-0.1, 0.15, 0)], 0.011, BRIGHT_BRASS, 6, "Metal")
+    flare = [(0.011, 0), (0.02, 0.16), (0.045, 0.26), (0.105, 0.32), (0.1, 0.322), (0.012, 0.2)]
+    model.lathe((-0.1, 0.15, 0), flare, BRIGHT_BRASS, 16, "Metal", (1, 0, 0))
+
+
 @prop(reach=0.2)
 def meter_in_bucket(model):
     """The one from the allotment. It has roots."""

@@ -3,6 +3,7 @@ from kit.catalogue import prop
 from kit.details import ball, blob, patch, ring, spot
 from kit.lettering import write
 from kit.palette import CHARCOAL, CORAL, CREAM, GLOW, INK, IRON, MUSTARD, PAPER, RUBBER, SAGE, STEEL, TEAL, WHITE
+from kit.space import turned
 
 RED = "#c9402f"
 
@@ -68,7 +69,7 @@ def wheel_clamp(model):
 def driver_cap(model):
     model.cyl((0, -0.07, 0), (0, 0, 0), 0.17, "#6b7076", seg=16)
     model.cyl((0, 0, 0), (0, 0.05, 0), 0.2, "#7d8288", seg=16)
-    model.box((0, -0.07, 0.2), (0.24, 0.012, 0.12), CHARCOAL, 0.005, mat="Metal")
+    model.box((0, -0.062, 0.195), (0.24, 0.014, 0.16), CHARCOAL, 0.005, turned("x", 14), mat="Metal")
     patch(model, 0, -0.03, 0.172, 0.13, 0.04, WHITE)
     write(model, "CRANE", (0, -0.03, 0.175), 0.024, INK)
 
@@ -77,7 +78,7 @@ def driver_cap(model):
 def police_cap(model):
     model.cyl((0, -0.07, 0), (0, 0, 0), 0.14, "#26414f", seg=16)
     model.cyl((0, 0, 0), (0, 0.045, 0), 0.15, "#2f5266", r2=0.18, seg=16)
-    model.box((0, -0.06, 0.165), (0.2, 0.012, 0.1), CHARCOAL, 0.005, mat="Metal")
+    model.box((0, -0.055, 0.16), (0.2, 0.014, 0.13), CHARCOAL, 0.005, turned("x", 14), mat="Metal")
     ball(model, (0, 0.0, 0.15), 0.022, MUSTARD)
 
 
