@@ -217,8 +217,8 @@ person(
     bulk=-0.006,
     height=0.93,
     wears=[("glasses", "#6a4a2c")],
-    outfit="cardigan",
-    colors=dict(top="#8a8468", shoes=BROWN_SHOES),
+    outfit="waistcoat",
+    colors=dict(top="#8a8468", bottom="#4c4a42", tie="#7d3f5c"),
 )
 BIRCH = person(
     "birch", tone="#cf9672", hair="#3f3028", style="short", ears=1.55, tired=True, open=0.68, outfit="builder", colors=dict(top="#c9c24a")

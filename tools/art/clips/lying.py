@@ -85,3 +85,14 @@ def grope(t):
     fingers = (0.60 + 0.03 * sine(t, 2.4), 0.045, 0.42 + 0.05 * sine(t, 4.8))
     arm(pose, "Right", fingers, (0.2, 0.2, -1), (1, 0, 0.2), (0, -1, 0), 0.25, "root")
     return pose
+
+
+@clip("M_Elbows", 4.8, True, note="on the belly, propped up on both elbows, looking ahead; the legs lie behind")
+def elbows(t):
+    pose = Pose()
+    pose.hips, pose.pelvis = V(0, 0.125, 0), V(90, 0, 0)
+    pose.spine, pose.chest, pose.neck, pose.head = V(-18, 0, 0), V(-24, 0, 0), V(-22, 0, 0), V(-24, 4 * sine(t, 4.8), 0)
+    for s, x in SIDES:
+        pose.foot[s], pose.foot_turn[s], pose.knee[s] = V(x * 0.13, 0.085, -0.84), V(150, -12 * x, 0), V(x * 0.3, -1, 0)
+        arm(pose, s, (0.07, 0.055, 0.62), (0.8, -1, -0.4), (-0.5, 0, 1), (0, -1, 0), 0.2, "root")
+    return breathe(pose, t, 2.4, 0.6)
