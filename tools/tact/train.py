@@ -8,6 +8,7 @@ It goes on from the sentence model, gist.bin, with the examples beside this file
 has learned.
 """
 import argparse
+import ctypes
 import os
 import random
 import re
@@ -29,6 +30,7 @@ SERVED = HERE.parent.parent / "content" / "server" / "aumi"
 WIDTH, HEADS, LAYERS, PLACES = 384, 12, 6, 64
 HERS, THEIRS = 24, 36  # pieces of her last line, from its end, and of the message; what room they leave goes to the player's message before it
 WORKERS = os.cpu_count()
+C = ctypes.CDLL("libc.so.6")
 TOKENS, TOGETHER = 1500, 10  # a step of one worker; the steps after which all workers agree
 ACTS = (HERE / "acts.txt").read_text("utf-8").split()
 KINDS = dict(line.split(": ", 1) for line in (HERE / "kinds.txt").read_text("utf-8").splitlines())  # and when a message is of that kind
@@ -41,11 +43,15 @@ GO_ON = "fact yes no laugh agree doubt why play correct will nod".split()  # wit
 
 
 class Reader:
-    """The sentence model's file: pieces of words, and numbers in bytes with a scale for each row."""
+    """A model's file: texts, and numbers in bytes with a scale for each row."""
 
     def __init__(self, path):
-        self.bytes, self.at = path.read_bytes(), 4
-        self.pieces = {self.text(): number for number in range(struct.unpack_from("<i", self.bytes)[0])}
+        self.bytes, self.at = path.read_bytes(), 0
+
+    def texts(self):
+        count = struct.unpack_from("<i", self.bytes, self.at)[0]
+        self.at += 4
+        return [self.text() for _ in range(count)]
 
     def text(self):
         length = shift = 0
@@ -99,7 +105,7 @@ class Tact(nn.Module):
     def __init__(self):
         super().__init__()
         reader = Reader(SERVED / "gist.bin")
-        self.pieces = reader.pieces
+        self.pieces = {piece: number for number, piece in enumerate(reader.texts())}
         self.meanings = nn.Parameter(reader.table(len(self.pieces), WIDTH), requires_grad=False)
         self.places = nn.Parameter(reader.table(PLACES, WIDTH))
         self.norm = reader.norm()
@@ -114,13 +120,9 @@ class Tact(nn.Module):
 
     def go_on(self, path):
         """Takes up what the file has learned already."""
-        reader = Reader.__new__(Reader)
-        reader.bytes, reader.at = path.read_bytes(), 0
-        for known in ACTS, list(KINDS):
-            count = struct.unpack_from("<i", reader.bytes, reader.at)[0]
-            reader.at += 4
-            if [reader.text() for _ in range(count)] != known:
-                raise SystemExit("The acts or the kinds have changed, so it must learn everything anew: leave out --on.")
+        reader = Reader(path)
+        if (reader.texts(), reader.texts()) != (ACTS, list(KINDS)):
+            raise SystemExit("The acts or the kinds have changed, so it must learn everything anew: leave out --on.")
         self.places.data, self.speakers.data = reader.table(PLACES, WIDTH), reader.table(2, WIDTH)
         self.norm = reader.norm()
         self.layers = nn.ModuleList(Layer(reader) for _ in range(LAYERS))
@@ -173,6 +175,10 @@ class Example(NamedTuple):
     act: int | None = None
     kinds: tuple = ()
 
+    def size(self):
+        """How many texts it has, and the pieces of the longest."""
+        return 1, len(self.row[0])
+
 
 def examples(tact, paths):
     """
@@ -221,18 +227,20 @@ def loss(tact, batch):
 def batches(rows, rounds, dice):
     """Messages of like length together, in another order each round."""
     for _ in range(rounds):
-        rows = sorted(rows, key=lambda row: len(row[0][0]) + dice.random() * 6)
-        made, batch = [], []
+        rows = sorted(rows, key=lambda row: row.size()[1] + dice.random() * 6)
+        made, batch, texts = [], [], 0
         for row in rows:
-            if len(batch) * len(row[0][0]) > TOKENS:
+            count, length = row.size()
+            if texts * length > TOKENS:
                 made.append(batch)
-                batch = []
+                batch, texts = [], 0
             batch.append(row)
+            texts += count
         dice.shuffle(made)
         yield from made
 
 
-def work(number, tact, rows, rounds, rate, shared, meeting):
+def work(number, tact, loss, rows, rounds, rate, shared, meeting):
     """Each worker learns from its own share, and now and then all go on from what they have learned on average."""
     torch.manual_seed(number)
     learning = [value for value in tact.parameters() if value.requires_grad]
@@ -254,6 +262,7 @@ def work(number, tact, rows, rounds, rate, shared, meeting):
         optimiser.step()
         optimiser.zero_grad(set_to_none=True)
         if step % TOGETHER == TOGETHER - 1:
+            C.malloc_trim(0)  # texts of every length leave gaps, and eight workers would fill the memory
             shared[number] = nn.utils.parameters_to_vector(learning).detach()
             meeting.wait()
             mean = shared.mean(0)
@@ -263,12 +272,12 @@ def work(number, tact, rows, rounds, rate, shared, meeting):
                 print(f"{step + 1} of {count}: {float(wrong):.2f}", flush=True)
 
 
-def learn(tact, rows, rounds, rate):
+def learn(tact, loss, rows, rounds, rate):
     learning = [value for value in tact.parameters() if value.requires_grad]
     shared = torch.zeros(WORKERS, sum(value.numel() for value in learning)).share_memory_()
     context = mp.get_context("fork")
     meeting = context.Barrier(WORKERS)
-    workers = [context.Process(target=work, args=(number, tact, rows, rounds, rate, shared, meeting)) for number in range(WORKERS)]
+    workers = [context.Process(target=work, args=(number, tact, loss, rows, rounds, rate, shared, meeting)) for number in range(WORKERS)]
     for worker in workers:
         worker.start()
     for worker in workers:
@@ -276,39 +285,57 @@ def learn(tact, rows, rounds, rate):
     nn.utils.vector_to_parameters(shared.mean(0), learning)
 
 
+class Writer:
+    """Writes numbers as Reader reads them."""
+
+    def __init__(self, file):
+        self.file = file
+
+    def texts(self, texts):
+        self.file.write(struct.pack("<i", len(texts)))
+        for text in texts:
+            length = len(text.encode())
+            while length > 127:
+                self.file.write(bytes([length & 127 | 128]))
+                length >>= 7
+            self.file.write(bytes([length]) + text.encode())
+
+    def floats(self, values):
+        self.file.write(values.detach().numpy().astype("<f4").tobytes())
+
+    def table(self, values):
+        scales = values.detach().abs().amax(1).clamp_min(1e-9) / 127
+        self.floats(scales)
+        self.file.write((values.detach() / scales[:, None]).round().numpy().astype(np.int8).tobytes())
+
+    def linear(self, layer):
+        self.table(layer.weight)
+        self.floats(layer.bias)
+
+    def norm(self, layer):
+        self.floats(layer.weight)
+        self.floats(layer.bias)
+
+    def model(self, model):
+        self.table(model.places)
+        self.table(model.speakers)
+        self.norm(model.norm)
+        for layer in model.layers:
+            for part in (layer.query, layer.key, layer.value, layer.seen):
+                self.linear(part)
+            self.norm(layer.seen_norm)
+            self.linear(layer.wide)
+            self.linear(layer.narrow)
+            self.norm(layer.norm)
+        self.linear(model.answers)
+
+
 def write(tact, path):
     with path.open("wb") as file:
-        def floats(values):
-            file.write(values.detach().numpy().astype("<f4").tobytes())
-
-        def table(values):
-            scales = values.detach().abs().amax(1) / 127
-            floats(scales)
-            file.write((values.detach() / scales[:, None]).round().numpy().astype(np.int8).tobytes())
-
-        def linear(layer):
-            table(layer.weight)
-            floats(layer.bias)
-
-        def norm(layer):
-            floats(layer.weight)
-            floats(layer.bias)
-
-        for names in ACTS, KINDS:
-            file.write(struct.pack("<i", len(names)))
-            for name in names:
-                file.write(bytes([len(name)]) + name.encode())
-        table(tact.places)
-        table(tact.speakers)
-        norm(tact.norm)
-        for layer in tact.layers:
-            for part in (layer.query, layer.key, layer.value, layer.seen):
-                linear(part)
-            norm(layer.seen_norm)
-            linear(layer.wide)
-            linear(layer.narrow)
-            norm(layer.norm)
-        linear(tact.answers)
+        writer = Writer(file)
+        writer.texts(ACTS)
+        writer.texts(list(KINDS))
+        writer.model(tact)
 
 
 def test(tact, held):
@@ -346,6 +373,6 @@ if __name__ == "__main__":
     tact = Tact()
     if options.on:
         tact.go_on(SERVED / "tact.bin")
-    learn(tact, [*examples(tact, [path for path in paths if path not in held])], options.rounds, options.rate)
+    learn(tact, loss, [*examples(tact, [path for path in paths if path not in held])], options.rounds, options.rate)
     write(tact, SERVED / "tact.bin")
     test(tact, [*examples(tact, held)])

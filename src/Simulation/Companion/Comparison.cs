@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Simulation.Companion;
 
 /// <summary>What a message has in common with the examples of each topic, and with those of its rivals.</summary>
@@ -12,12 +14,13 @@ public sealed class Comparison
     /// <summary>But one that says the very same is enough.</summary>
     private const float NearlySame = 0.15f;
 
-    private readonly Dictionary<string, (float Best, float Near)> _topics = [];
+    private readonly Dictionary<string, (float Best, float Near, string Like)> _topics = [];
     private readonly float _first, _second;
 
     /// <param name="message">It counts in both forms: with its "he" and with the person whom that means.</param>
     /// <param name="learned">The examples.</param>
     /// <param name="mayAnswer">Whether a topic, by name, comes into question at all.</param>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public Comparison(Utterance message, Understanding learned, Func<string, bool> mayAnswer)
     {
         Gist[] forms = message.AsSaid == message.Gist ? [message.Gist] : [message.Gist, message.AsSaid];
@@ -28,7 +31,7 @@ public sealed class Comparison
                 continue;
             }
 
-            var best = 0f;
+            var (best, like) = (0f, "");
             var near = new float[examples.Length];
             for (var i = 0; i < near.Length; i++)
             {
@@ -36,11 +39,15 @@ public sealed class Comparison
                 {
                     var nearness = form.Nearness(examples[i]);
                     near[i] = Math.Max(near[i], nearness);
-                    best = Math.Max(best, nearness - form.Difference(examples[i]));
+                    var alike = nearness - form.Difference(examples[i]);
+                    if (alike > best)
+                    {
+                        (best, like) = (alike, examples[i].Said);
+                    }
                 }
             }
 
-            _topics[topic] = (best, Math.Max(near.OrderDescending().Take(Nearest).Average(), best - NearlySame));
+            _topics[topic] = (best, Math.Max(near.OrderDescending().Take(Nearest).Average(), best - NearlySame), like);
             _second = Math.Max(_second, Math.Min(_first, best));
             _first = Math.Max(_first, best);
         }
@@ -48,6 +55,9 @@ public sealed class Comparison
 
     /// <summary>Whether the message may still be about one of these topics: no other is much more like it.</summary>
     public bool StaysWith(IEnumerable<string> topics) => topics.Max(topic => _topics.GetValueOrDefault(topic).Best) > _first - MovedOn;
+
+    /// <summary>The topic's example that says nearly what was said, or nothing.</summary>
+    public string NearestOf(string topic) => _topics.GetValueOrDefault(topic).Like ?? "";
 
     /// <summary>The likeness to the topic's nearest examples, and how much more it is like one of them than like any of another topic.</summary>
     public (float Near, float Lead)? With(string topic) =>

@@ -7,7 +7,8 @@ namespace Simulation.Companion;
 /// <param name="Topic">That of her last reply.</param>
 /// <param name="Reply">What she says now.</param>
 /// <param name="Sureness">As a topic's; see <see cref="Fit"/>.</param>
-public sealed record Continuation(Topic Topic, Reply Reply, float Sureness)
+/// <param name="Like">Its example that says nearly what was said, or nothing.</param>
+public sealed record Continuation(Topic Topic, Reply Reply, float Sureness, string Like)
 {
     /// <summary>Stands among the examples for any question.</summary>
     private const string AnyQuestion = "?";
@@ -36,23 +37,28 @@ public sealed record Continuation(Topic Topic, Reply Reply, float Sureness)
 
         var inCommon = message.Gist.Nearness(mind.Hear(herLast).Gist);
         return reply.Next
-            .ConvertAll(next => new Continuation(topic, next, SurenessOf(next, inCommon, message, mind)))
+            .ConvertAll(next => Of(next, topic, inCommon, message, mind))
             .FindAll(next => next.Sureness > 0f)
             .OrderByDescending(next => next.Sureness);
     }
 
-    private static float SurenessOf(Reply next, float inCommon, Utterance message, Mind mind)
+    private static Continuation Of(Reply next, Topic topic, float inCommon, Utterance message, Mind mind)
     {
         if (next.Likes is [] or [AnyQuestion])
         {
             var isFor = message.Tags.Contains(Utterance.AsksTag) == next.Likes is [AnyQuestion];
-            return isFor && inCommon > (message.Length > FewWords ? InCommon : FewInCommon)
+            var sureness = isFor && inCommon > (message.Length > FewWords ? InCommon : FewInCommon)
                 ? Likelihood.Of((WhateverInCommonCounts * inCommon) + (WhateverGoesOnCounts * message.Impression.GoesOn) - WhateverDoubt)
                 : 0f;
+            return new(topic, next, sureness, next.Likes is [] ? "" : "a question");
         }
 
-        var likeness = next.Likes.Select(like => mind.Hear(like).Gist).Max(like => Math.Max(Likeness(message.Gist, like), Likeness(message.AsSaid, like)));
-        return likeness > Same ? 1f : Likelihood.Of((LikenessCounts * likeness) + (InCommonCounts * inCommon) + (GoesOnCounts * message.Impression.GoesOn) - Doubt);
+        var (like, likeness) = next.Likes
+            .Select(like => (like, Likeness: LikenessOf(mind.Hear(like).Gist)))
+            .MaxBy(found => found.Likeness);
+        return new(topic, next, likeness > Same ? 1f : Likelihood.Of((LikenessCounts * likeness) + (InCommonCounts * inCommon) + (GoesOnCounts * message.Impression.GoesOn) - Doubt), like);
+
+        float LikenessOf(Gist example) => Math.Max(Likeness(message.Gist, example), Likeness(message.AsSaid, example));
     }
 
     private static float Likeness(Gist message, Gist example) => message.Nearness(example) - message.Difference(example);

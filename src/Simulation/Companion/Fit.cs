@@ -6,11 +6,14 @@ namespace Simulation.Companion;
 /// account for the message: one word that she knows among several that she doesn't is no understanding.
 /// </summary>
 /// <param name="Topic">It has found its phrases or its meaning in the message.</param>
-/// <param name="Sureness">How likely its answer fits. Of all that she could say, the surest is said.</param>
+/// <param name="Sureness">How likely its answer fits. Of all that she could say, her taste weighs the surest.</param>
 /// <param name="Weight">How many words its phrases have.</param>
 /// <param name="Strays">The telling words that they leave over, in their own clauses and in the last, where the point tends to be.</param>
 public sealed record Fit(Topic Topic, float Sureness, int Weight, IReadOnlyList<string> Strays)
 {
+    /// <summary>The topic's example that says nearly what was said, or nothing.</summary>
+    public string Like { get; init; } = "";
+
     /// <summary>Below this a topic with examples isn't meant.</summary>
     private const float Likely = 0.15f;
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using System.Text.Json.Serialization;
 
@@ -44,6 +45,9 @@ public sealed class Gist
     /// <summary>The people of the story whom the message names.</summary>
     public List<string> Names { get; set; } = [];
 
+    /// <summary>An example as its author wrote it.</summary>
+    public string Said { get; set; } = "";
+
     /// <summary>Whether it asks, denies, is about her or about somebody else.</summary>
     public List<string> Marks { get; set; } = [];
 
@@ -65,6 +69,7 @@ public sealed class Gist
     /// <summary>What the nearness doesn't show, and must be taken from it.</summary>
     public float Difference(Gist other) => (MarkDoubt * Differences(Marks, other.Marks)) + (NameDoubt * Differences(Names, other.Names));
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static float Dot(ReadOnlySpan<float> direction, ReadOnlySpan<byte> packed)
     {
         var numbers = MemoryMarshal.Cast<float, Vector<float>>(direction);

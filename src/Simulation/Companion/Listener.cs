@@ -203,7 +203,7 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
                let fit = Fit.Of(topic, message, compared, topic.IsNews(request.Chapter))
                where fit is not null && canAnswer(fit, message)
                orderby topic.Rank >= Replier.Care ? topic.Rank : 0 descending, topic.Rank >= Replier.Understood || topic.Does is not [] descending, fit.Sureness descending, fit.Weight descending
-               select fit,
+               select fit with { Like = compared.NearestOf(topic.Name) },
         ];
     }
 

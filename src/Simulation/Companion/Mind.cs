@@ -7,21 +7,23 @@ namespace Simulation.Companion;
 /// <param name="Learned">The examples of what she can answer.</param>
 /// <param name="Model">Tells what a message means.</param>
 /// <param name="Tact">Tells how heavy it is, and what it does.</param>
-public sealed record Mind(ReplyBook Book, Understanding Learned, GistModel Model, TactModel Tact)
+/// <param name="Taste">Tells how well an answer suits it.</param>
+public sealed record Mind(ReplyBook Book, Understanding Learned, GistModel Model, TactModel Tact, TasteModel Taste)
 {
     /// <param name="find">Gives the place on disk of a file that the content build serves, or null.</param>
     public static Mind? Load(Func<string, string?> find)
     {
         if (find(ReplyBook.ServedAt) is not { } book || find(Understanding.ServedAt) is not { } learned
-            || find(GistModel.ServedAt) is not { } gists || find(TactModel.ServedAt) is not { } tact)
+            || find(GistModel.ServedAt) is not { } gists || find(TactModel.ServedAt) is not { } tact || find(TasteModel.ServedAt) is not { } taste)
         {
             return null;
         }
 
         using var gistFile = File.OpenRead(gists);
         using var tactFile = File.OpenRead(tact);
+        using var tasteFile = File.OpenRead(taste);
         var model = new GistModel(gistFile);
-        return new Mind(Read<ReplyBook>(book), Read<Understanding>(learned), model, new TactModel(tactFile, model));
+        return new Mind(Read<ReplyBook>(book), Read<Understanding>(learned), model, new TactModel(tactFile, model), new TasteModel(tasteFile, model));
     }
 
     /// <summary>What was said, and what it means.</summary>

@@ -17,11 +17,19 @@ internal sealed class GistReader : JsonConverter<Gist>
     public override Gist Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options)
     {
         byte[] packed = [];
+        var said = "";
         List<string> names = [], marks = [];
         while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
         {
             var list = reader.ValueTextEquals(nameof(Gist.Names)) ? names : reader.ValueTextEquals(nameof(Gist.Marks)) ? marks : null;
+            var isSaid = reader.ValueTextEquals(nameof(Gist.Said));
             reader.Read();
+            if (isSaid)
+            {
+                said = reader.GetString() ?? "";
+                continue;
+            }
+
             if (list is null)
             {
                 packed = reader.GetBytesFromBase64();
@@ -34,7 +42,7 @@ internal sealed class GistReader : JsonConverter<Gist>
             }
         }
 
-        return new Gist(packed) { Names = names, Marks = marks };
+        return new Gist(packed) { Said = said, Names = names, Marks = marks };
     }
 
     public override void Write(Utf8JsonWriter writer, Gist value, JsonSerializerOptions options) => throw new NotSupportedException();

@@ -13,7 +13,7 @@ public sealed record Answer(Topic Topic, Reply Reply, string Text)
 }
 
 /// <summary>
-/// Chooses her answer to one message: from the topic that fits best, a reply that is true on the player's day and new in this conversation.
+/// Chooses her answer to one message: of all that fits, what suits it best, is true on the player's day and new in this conversation.
 /// The same request always gets the same answer.
 /// </summary>
 /// <param name="mind">What she can say and understand.</param>
@@ -36,8 +36,11 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
     /// <summary>How many of her answers after words of distress stay gentle.</summary>
     private const int GentleFor = 6;
 
-    /// <summary>So much less counts a topic that has nothing new to say, against what her last line leads to.</summary>
-    private const float Near = 0.25f;
+    /// <summary>So much more than her taste counts how like an example, or how surely of its kind, a message is. Tried on 1,400 messages that neither had learned from.</summary>
+    private const float LikenessCounts = 1.5f;
+
+    /// <summary>What comes after these hardly ever suits, and each takes her some milliseconds.</summary>
+    private const int MostTopics = 6, MostRemarks = 5, MostContinuations = 4, MostProposals = 6;
 
     /// <summary>A whole novel, pasted in, would take her seconds.</summary>
     private const int LongestMessage = 400;
@@ -72,35 +75,48 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
 
         var text = Begin(request.Message);
         var (whole, message, fits, asides) = new Listener(mind, request, (fit, heard) => Possible(fit, heard).Any()).Listen(text);
-        var best = fits.FirstOrDefault();
-        if (GoOn(whole, best is null || Fresh(best, message) is not null ? best : best with { Sureness = best.Sureness - Near }) is { } next)
-        {
-            return WithAsides(next, asides);
-        }
-
-        var answer = fits.Select(fit => Fresh(fit, message)).FirstOrDefault(answer => answer is not null)
-            ?? (best is null ? null : LongestAgo(Possible(best, message)));
+        var answer = fits is [{ Topic.Rank: >= Care }, ..]
+            ? fits.Select(fit => Fresh(fit, message)).FirstOrDefault(answer => answer is not null)
+            : MostSuitable(Proposals(whole, message, fits));
+        answer ??= fits is [var best, ..] ? LongestAgo(Possible(best, message)) : null;
         return answer is null ? null : WithAsides(answer, asides);
     }
 
-    /// <summary>What her last reply leads to, unless a topic is surer of the message.</summary>
-    private Answer? GoOn(Utterance message, Fit? best)
+    /// <summary>The surest things that she could say: to the matter, to the kind of thing that was told, and what her last line leads to.</summary>
+    private IEnumerable<Proposal> Proposals(Utterance whole, Utterance message, List<Fit> fits)
     {
-        var sureness = best switch
-        {
-            null or { Topic: { Rank: < Understood, Does: [] } } => 0f,
-            { Topic: { Follows: not [], IsSure: false }, Weight: 0 } => 0f,
-            { Topic.Rank: >= Care } => float.MaxValue,
-            _ => best.Sureness,
-        };
-        return _herLines is [.., var last]
-            ? Continuation.Of(last, message, mind)
-                .TakeWhile(next => next.Sureness > sureness)
-                .Where(next => next.Reply.FitsDay(request.Chapter) && !_herLines.Contains(next.Reply.Text) && !Repeats(next.Reply))
-                .Where(next => MayJoke(next.Topic, message) || IsGentle(next.Reply))
-                .Select(next => new Answer(next.Topic, next.Reply, next.Reply.Text))
-                .FirstOrDefault()
-            : null;
+        var next = _herLines is [.., var last] ? Continuation.Of(last, whole, mind) : [];
+        return From(fits.Where(fit => fit.Topic.Does is [])).Take(MostTopics)
+            .Concat(From(fits.Where(fit => fit.Topic.Does is not [])).Take(MostRemarks))
+            .Concat(next.Where(IsNew).Take(MostContinuations).Select(next => new Proposal(new(next.Topic, next.Reply, next.Reply.Text), next.Sureness, next.Like)))
+            .OrderByDescending(proposal => proposal.Sureness)
+            .DistinctBy(proposal => proposal.Answer.Text)
+            .Take(MostProposals);
+
+        IEnumerable<Proposal> From(IEnumerable<Fit> fits) =>
+            from fit in fits
+            let answer = Fresh(fit, message)
+            where answer is not null
+            select new Proposal(answer, fit.Sureness, fit.Topic.Does is [var kind, ..] ? mind.Taste.MeaningOf(kind) : fit.Like);
+
+        bool IsNew(Continuation next) =>
+            next.Reply.FitsDay(request.Chapter) && !_herLines.Contains(next.Reply.Text) && !Repeats(next.Reply) && (MayJoke(next.Topic, whole) || IsGentle(next.Reply));
+    }
+
+    /// <summary>By likeness and by taste.</summary>
+    private Answer? MostSuitable(IEnumerable<Proposal> proposals)
+    {
+        var earlier = request.History.LastOrDefault(turn => turn.Role == "user")?.Text ?? "";
+        var hers = request.History.LastOrDefault(turn => turn.Role == "assistant")?.Text ?? "";
+        return proposals
+            .AsParallel()
+            .AsOrdered()
+            .Select(proposal => (proposal.Answer, Signs: (LikenessCounts * Likelihood.SignsOf(proposal.Sureness))
+                + mind.Taste.Of(earlier, hers, request.Message, proposal.Meant, proposal.Answer.Reply.Text)))
+            .AsSequential()
+            .DefaultIfEmpty()
+            .MaxBy(proposal => proposal.Signs)
+            .Answer;
     }
 
     private static string Begin(string text) => text[..Math.Min(text.Length, LongestMessage)];
@@ -161,4 +177,10 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
         words.Where(word => word.Length >= LongWord && !book.SmallWords.Contains(word)).Select(word => word[..LongWord]);
 
     private Answer? LongestAgo(IEnumerable<Answer> answers) => answers.MinBy(answer => Array.LastIndexOf(_herLines, answer.Text));
+
+    /// <summary>Something that she could say.</summary>
+    /// <param name="Answer">It's true on the player's day, and new.</param>
+    /// <param name="Sureness">How likely it fits, by the message alone.</param>
+    /// <param name="Meant">What it was written for: the example most like the message, or the kind of thing that it answers.</param>
+    private sealed record Proposal(Answer Answer, float Sureness, string Meant);
 }

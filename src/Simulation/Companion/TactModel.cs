@@ -48,20 +48,17 @@ public sealed class TactModel
     /// <summary>How much surer of a remark she may be for being surer of the kind, and how sure when it's as likely as not.</summary>
     private const float KindCounts = 0.45f, Trust = 0.9f;
 
-    private readonly GistModel _words;
-    private readonly Transformer.Table _places, _speakers;
-    private readonly Transformer _transformer;
+    private readonly WordPieces _words;
+    private readonly TalkReader _reader;
     private readonly Transformer.Linear _answers;
 
     public TactModel(Stream file, GistModel words)
     {
         using var reader = new BinaryReader(file, Encoding.UTF8, leaveOpen: true);
-        _words = words;
-        Acts = NamesIn(reader);
-        Kinds = NamesIn(reader);
-        _places = new(reader, Places, Transformer.Width);
-        _speakers = new(reader, 2, Transformer.Width);
-        _transformer = new(reader);
+        _words = words.Pieces;
+        Acts = TextsIn(reader);
+        Kinds = TextsIn(reader);
+        _reader = new(reader, words, Places, speakers: 2);
         _answers = new(reader, Transformer.Width, FirstAct + Acts.Count + Kinds.Count);
     }
 
@@ -72,7 +69,7 @@ public sealed class TactModel
     public IReadOnlyList<string> Kinds { get; }
 
     /// <summary>The acts and the kinds, which stand at the beginning of its file.</summary>
-    public static IReadOnlyList<string> AllIn(BinaryReader reader) => [.. NamesIn(reader), .. NamesIn(reader)];
+    public static IReadOnlyList<string> AllIn(BinaryReader reader) => [.. TextsIn(reader), .. TextsIn(reader)];
 
     /// <param name="earlier">The player's message before, or nothing.</param>
     /// <param name="hers">What she said last, or nothing.</param>
@@ -97,24 +94,12 @@ public sealed class TactModel
         return Array.ConvertAll(shares, share => share / all);
     }
 
-    private static string[] NamesIn(BinaryReader reader) => [.. Enumerable.Range(0, reader.ReadInt32()).Select(_ => reader.ReadString())];
+    internal static string[] TextsIn(BinaryReader reader) => [.. Enumerable.Range(0, reader.ReadInt32()).Select(_ => reader.ReadString())];
 
     private float[] Read(string earlier, string hers, string theirs)
     {
-        var pieces = _words.Pieces;
-        int[] before = hers is "" ? [] : [.. pieces.Of(hers).TakeLast(Hers), pieces.End];
-        int[] message = [.. pieces.Of(theirs).Take(Theirs), pieces.End];
-        var room = Places - before.Length - message.Length - 2;
-        int[] first = earlier is "" || room <= 0 ? [] : [.. pieces.Of(earlier).TakeLast(room), pieces.End];
-        (int Piece, int Speaker)[] said = [(pieces.Begin, 0), .. first.Select(piece => (piece, 1)), .. before.Select(piece => (piece, 0)), .. message.Select(piece => (piece, 1))];
-        var states = said.Select((part, at) =>
-        {
-            var state = new float[Transformer.Width];
-            _words.Meanings.AddRow(part.Piece, state);
-            _places.AddRow(at, state);
-            _speakers.AddRow(part.Speaker, state);
-            return state;
-        }).ToArray();
-        return _answers.Of([_transformer.Read(states)])[0];
+        int[] before = [.. _words.Of(hers).TakeLast(Hers)], message = [.. _words.Of(theirs).Take(Theirs)];
+        var room = Places - before.Length - message.Length - (before is [] ? 3 : 4);
+        return _answers.Of([_reader.Read((1, [.. _words.Of(earlier).TakeLast(room)]), (0, before), (1, message))])[0];
     }
 }

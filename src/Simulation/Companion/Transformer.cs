@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Simulation.Companion;
@@ -24,6 +25,7 @@ public sealed class Transformer(BinaryReader reader)
         return mean;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static float Dot(ReadOnlySpan<float> left, ReadOnlySpan<float> right)
     {
         var lefts = MemoryMarshal.Cast<float, Vector<float>>(left);
@@ -38,6 +40,7 @@ public sealed class Transformer(BinaryReader reader)
         return Vector.Sum(sum + other);
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static void Add(ReadOnlySpan<float> from, float times, Span<float> to)
     {
         var froms = MemoryMarshal.Cast<float, Vector<float>>(from);
@@ -55,6 +58,7 @@ public sealed class Transformer(BinaryReader reader)
         private readonly sbyte[] _values = MemoryMarshal.Cast<byte, sbyte>(reader.ReadBytes(rows * columns)).ToArray();
 
         /// <summary>Adding up goes four times as fast in long vectors as number by number.</summary>
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         public void AddRow(int row, Span<float> to)
         {
             var values = MemoryMarshal.Cast<sbyte, Vector<sbyte>>(_values.AsSpan(row * columns, columns));
@@ -79,6 +83,7 @@ public sealed class Transformer(BinaryReader reader)
         private readonly Table _weights = new(reader, outputs, inputs);
         private readonly float[] _start = Floats(reader, outputs);
 
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         public float[][] Of(float[][] states)
         {
             var results = Array.ConvertAll(states, _ => new float[outputs]);
@@ -107,6 +112,7 @@ public sealed class Transformer(BinaryReader reader)
         }
 
         /// <summary>Four at once read the row only once, and don't wait for each other.</summary>
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         private static Vector4 DotFour(ReadOnlySpan<float> row, ReadOnlySpan<float> first, ReadOnlySpan<float> second, ReadOnlySpan<float> third, ReadOnlySpan<float> fourth)
         {
             var rows = MemoryMarshal.Cast<float, Vector<float>>(row);
@@ -171,6 +177,7 @@ public sealed class Transformer(BinaryReader reader)
             }
         }
 
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         private static float[][] Look(float[][] queries, float[][] keys, float[][] values)
         {
             var seen = Array.ConvertAll(queries, _ => new float[Width]);
@@ -183,10 +190,7 @@ public sealed class Transformer(BinaryReader reader)
                     var all = shares.Sum();
                     for (var other = 0; other < keys.Length; other++)
                     {
-                        for (var i = head; i < head + HeadWidth; i++)
-                        {
-                            seen[at][i] += values[other][i] * shares[other] / all;
-                        }
+                        Add(values[other].AsSpan(head, HeadWidth), shares[other] / all, seen[at].AsSpan(head, HeadWidth));
                     }
                 }
             }
@@ -196,6 +200,6 @@ public sealed class Transformer(BinaryReader reader)
 
         /// <summary>The Gaussian error linear unit.</summary>
         private static float Soften(float value) =>
-            0.5f * value * (1f + MathF.Tanh(0.79788456f * (value + (0.044715f * value * value * value))));
+            value * Likelihood.Of(1.59576912f * (value + (0.044715f * value * value * value)));
     }
 }

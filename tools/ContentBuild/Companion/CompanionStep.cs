@@ -27,7 +27,7 @@ internal sealed class CompanionStep : BuildStep
             var story = build.Sources("story/*/*.chat");
             if (build.Sources($"server/{GistModel.ServedAt}") is [var gists])
             {
-                build.Job("companion/understanding", [.. files, gists], job => ServeUnderstanding(job, files, new KnownGists(build.CacheFolder, gists.ReadBytes())), version: "6");
+                build.Job("companion/understanding", [.. files, gists], job => ServeUnderstanding(job, files, new KnownGists(build.CacheFolder, gists.ReadBytes())), version: "7");
             }
 
             build.Job("companion/replies", [.. files, model, atlas, tact, .. voices, .. story], job =>

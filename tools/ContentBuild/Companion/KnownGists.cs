@@ -32,6 +32,7 @@ internal sealed class KnownGists
         var sentence = book.Correct(heard.ToString(), _model.Pieces.Knows);
         return new Gist(heard, book)
         {
+            Said = example,
             Packed = _used.GetOrAdd(sentence, _ => _known.GetValueOrDefault(sentence) ?? new Gist(heard, book, _model).Packed),
         };
     }

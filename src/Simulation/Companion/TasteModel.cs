@@ -1,0 +1,48 @@
+using System.Text;
+
+namespace Simulation.Companion;
+
+/// <summary>
+/// Tells how well an answer suits a message. Likeness to examples finds what she could say; whether a friend really would, only the answer itself shows,
+/// read together with the message and what came before. It is a small transformer that shares the words of <see cref="GistModel"/>; tools/taste
+/// makes its file from answers that strangers have judged.
+/// </summary>
+public sealed class TasteModel
+{
+    public const string ServedAt = "aumi/taste.bin";
+
+    /// <summary>In pieces of words: the end of the player's message before and of her line, and the beginnings of the rest.</summary>
+    private const int Earlier = 10, Hers = 20, Theirs = 30, Meant = 14, Answer = 30, Places = 96;
+
+    private readonly WordPieces _words;
+    private readonly Dictionary<string, string> _kinds;
+    private readonly TalkReader _reader;
+    /// <summary>Whether it's at least passable, and whether it fits.</summary>
+    private readonly Transformer.Linear _verdict;
+
+    public TasteModel(Stream file, GistModel words)
+    {
+        using var reader = new BinaryReader(file, Encoding.UTF8, leaveOpen: true);
+        _words = words.Pieces;
+        _kinds = TactModel.TextsIn(reader).Chunk(2).ToDictionary(kind => kind[0], kind => kind[1]);
+        _reader = new(reader, words, Places, speakers: 5);
+        _verdict = new(reader, Transformer.Width, 2);
+    }
+
+    /// <summary>When a message is of this kind, in words; nothing for what is no kind.</summary>
+    public string MeaningOf(string kind) => _kinds.GetValueOrDefault(kind, "");
+
+    /// <param name="earlier">The player's message before, or nothing.</param>
+    /// <param name="hers">What she said last, or nothing.</param>
+    /// <param name="theirs">The message.</param>
+    /// <param name="meant">What the answer was written for: a message like this one, or a kind of message.</param>
+    /// <param name="answer">What she could say.</param>
+    /// <returns>The signs for it, less those against it; see <see cref="Likelihood"/>.</returns>
+    public float Of(string earlier, string hers, string theirs, string meant, string answer) =>
+        _verdict.Of([_reader.Read(
+            (2, [.. _words.Of(earlier).TakeLast(Earlier)]),
+            (0, [.. _words.Of(hers).TakeLast(Hers)]),
+            (1, [.. _words.Of(theirs).Take(Theirs)]),
+            (4, [.. _words.Of(meant).Take(Meant)]),
+            (3, [.. _words.Of(answer).Take(Answer)]))])[0][1];
+}

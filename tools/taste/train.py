@@ -1,0 +1,122 @@
+"""Makes content/server/aumi/taste.bin, by which the companion tells which of her possible answers suits a message: TasteModel.cs reads it.
+
+Usage: train.py [--rounds 3]     It takes some forty minutes. "--on --rounds 1" goes on from taste.bin, for new judgements.
+Needs what tools/tact/train.py needs, and goes on from its tact.bin.
+
+Strangers wrote the messages in judged/*.txt without knowing her answers, and others judged up to nine of these for each: F fits, P is passable, W is
+wrong. A line is "day | the player's message before | her line | the message", "-" for none, and after each tab a judgement, the line of answers.txt, and
+what the answer was written for: an example, or the kind of a remark. Files whose name begins with "held" only test what it has learned.
+"""
+import argparse
+import re
+import sys
+from pathlib import Path
+from typing import NamedTuple
+
+HERE = Path(__file__).resolve().parent
+sys.path.insert(0, str(HERE.parent / "tact"))
+
+import train as tact  # noqa: E402, it sets the number of threads before the libraries load
+import torch  # noqa: E402
+import torch.nn.functional as F  # noqa: E402
+from torch import nn  # noqa: E402
+
+PLACES = 96
+EARLIER, HERS, THEIRS, MEANT, ANSWER = 10, 20, 30, 14, 30  # pieces of the message before and of her line, from their ends, and of the others
+HER, THEM, BEFORE, SAYS, FOR = range(5)  # who or what speaks
+WORTH = {"W": 0, "P": 1, "F": 2}
+
+
+class Taste(tact.Tact):
+    """Reads a possible answer together with what was said, and tells whether it's at least passable and whether it fits."""
+
+    def __init__(self, path):
+        super().__init__()
+        self.go_on(tact.SERVED / "tact.bin")
+        self.places = nn.Parameter(torch.cat([self.places, self.places[24:PLACES - 40]]).detach().clone())
+        self.speakers = nn.Parameter(torch.cat([self.speakers, self.speakers[[THEM, HER]], self.speakers[:1] * 0]).detach().clone())
+        self.answers = nn.Linear(tact.WIDTH, 2)
+        nn.init.normal_(self.answers.weight, std=0.02)
+        nn.init.zeros_(self.answers.bias)
+        if path:
+            reader = tact.Reader(path)
+            reader.texts()
+            self.places.data, self.speakers.data = reader.table(PLACES, tact.WIDTH), reader.table(5, tact.WIDTH)
+            self.norm = reader.norm()
+            self.layers = nn.ModuleList(tact.Layer(reader) for _ in range(tact.LAYERS))
+            self.answers = reader.linear(tact.WIDTH, 2)
+
+    def read(self, earlier, hers, theirs, meant, answer):
+        pieces, speakers = [self.pieces["[CLS]"]], [0]
+        for who, text, most in (BEFORE, earlier, -EARLIER), (HER, hers, -HERS), (THEM, theirs, THEIRS), (FOR, meant, MEANT), (SAYS, answer, ANSWER):
+            if text:
+                numbers = [*self.numbers(text)]
+                numbers = numbers[most:] if most < 0 else numbers[:most]
+                pieces += [*numbers, self.pieces["[SEP]"]]
+                speakers += [who] * (len(numbers) + 1)
+        return pieces[:PLACES], speakers[:PLACES]
+
+
+class Judged(NamedTuple):
+    """A message with each answer, and how good the answers are."""
+    rows: list
+    worth: list
+
+    def size(self):
+        return len(self.rows), max(len(pieces) for pieces, _ in self.rows)
+
+
+def judged(taste, paths):
+    answers = (HERE / "answers.txt").read_text("utf-8").splitlines()
+    for path in paths:
+        for line in path.read_text("utf-8").splitlines():
+            said, *found = line.split("\t")
+            _, *said = ("" if part == "-" else part for part in said.split(" | "))
+            rows = []
+            for mark, number, meant in (re.fullmatch(r"([FPW])(\d+)(?: (.*))?", judgement).groups("") for judgement in found):
+                rows.append((taste.read(*said, tact.KINDS.get(meant, meant), answers[int(number) - 1]), WORTH[mark]))
+            yield Judged(*map(list, zip(*rows)))
+
+
+def loss(taste, batch):
+    found, at, total = taste([row for group in batch for row in group.rows]), 0, 0.0
+    for group in batch:
+        passes, fits = found[at:at + len(group.rows)].T
+        at += len(group.rows)
+        worth = torch.tensor(group.worth)
+        good = (worth == 2).float()
+        total += F.binary_cross_entropy_with_logits(passes, (worth >= 1).float()) / 2 + F.binary_cross_entropy_with_logits(fits, good)
+        if 0 < good.sum() < len(good):
+            total -= 0.7 * (F.log_softmax(fits, 0) * good).sum() / good.sum()
+    return total / len(batch)
+
+
+def write(taste, path):
+    with path.open("wb") as file:
+        writer = tact.Writer(file)
+        writer.texts([text for kind in tact.KINDS.items() for text in kind])
+        writer.model(taste)
+
+
+def test(taste, held):
+    taste.eval()
+    with torch.no_grad():
+        worth = [group.worth[int(taste(group.rows)[:, 1].argmax())] for group in held]
+    for name, value in reversed(WORTH.items()):
+        print(f"{name}: {worth.count(value) / len(worth):.0%} of the answers that it likes best", end="; ")
+    print(f"one that fits is there for {sum(2 in group.worth for group in held) / len(held):.0%}")
+
+
+if __name__ == "__main__":
+    options = argparse.ArgumentParser()
+    options.add_argument("--rounds", type=int, default=3)
+    options.add_argument("--rate", type=float, default=2e-4)
+    options.add_argument("--on", action="store_true", help="go on from taste.bin")
+    options = options.parse_args()
+    paths = sorted((HERE / "judged").glob("*.txt"))
+    held = [path for path in paths if path.name.startswith("held")]
+    taste = Taste(tact.SERVED / "taste.bin" if options.on else None)
+    if options.rounds:
+        tact.learn(taste, loss, [*judged(taste, [path for path in paths if path not in held])], options.rounds, options.rate)
+        write(taste, tact.SERVED / "taste.bin")
+    test(taste, [*judged(taste, held)])
