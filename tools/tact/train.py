@@ -53,6 +53,13 @@ class Reader:
         self.at += 4
         return [self.text() for _ in range(count)]
 
+    def model(self, model, places, speakers, answers):
+        """Gives the model what it had learned."""
+        model.places.data, model.speakers.data = self.table(places, WIDTH), self.table(speakers, WIDTH)
+        model.norm = self.norm()
+        model.layers = nn.ModuleList(Layer(self) for _ in range(LAYERS))
+        model.answers = self.linear(WIDTH, answers)
+
     def text(self):
         length = shift = 0
         more = True
@@ -122,11 +129,8 @@ class Tact(nn.Module):
         """Takes up what the file has learned already."""
         reader = Reader(path)
         if (reader.texts(), reader.texts()) != (ACTS, list(KINDS)):
-            raise SystemExit("The acts or the kinds have changed, so it must learn everything anew: leave out --on.")
-        self.places.data, self.speakers.data = reader.table(PLACES, WIDTH), reader.table(2, WIDTH)
-        self.norm = reader.norm()
-        self.layers = nn.ModuleList(Layer(reader) for _ in range(LAYERS))
-        self.answers = reader.linear(WIDTH, FIRST_KIND + len(KINDS))
+            raise SystemExit("The acts or the kinds have changed since tact.bin was made: first run tools/tact/train.py, without --on.")
+        reader.model(self, PLACES, 2, FIRST_KIND + len(KINDS))
 
     def numbers(self, text):
         plain = unicodedata.normalize("NFD", text.lower().replace("’", "'"))

@@ -33,7 +33,8 @@ class Taste(tact.Tact):
     def __init__(self, path):
         super().__init__()
         self.go_on(tact.SERVED / "tact.bin")
-        self.places = nn.Parameter(torch.cat([self.places, self.places[24:PLACES - 40]]).detach().clone())
+        # an answer comes later than any message so far
+        self.places = nn.Parameter(torch.cat([self.places, self.places[24:56]]).detach().clone())
         self.speakers = nn.Parameter(torch.cat([self.speakers, self.speakers[[THEM, HER]], self.speakers[:1] * 0]).detach().clone())
         self.answers = nn.Linear(tact.WIDTH, 2)
         nn.init.normal_(self.answers.weight, std=0.02)
@@ -41,10 +42,7 @@ class Taste(tact.Tact):
         if path:
             reader = tact.Reader(path)
             reader.texts()
-            self.places.data, self.speakers.data = reader.table(PLACES, tact.WIDTH), reader.table(5, tact.WIDTH)
-            self.norm = reader.norm()
-            self.layers = nn.ModuleList(tact.Layer(reader) for _ in range(tact.LAYERS))
-            self.answers = reader.linear(tact.WIDTH, 2)
+            reader.model(self, PLACES, 5, 2)
 
     def read(self, earlier, hers, theirs, meant, answer):
         pieces, speakers = [self.pieces["[CLS]"]], [0]

@@ -1,5 +1,3 @@
-using System.Runtime.CompilerServices;
-
 namespace Simulation.Companion;
 
 /// <summary>What a message has in common with the examples of each topic, and with those of its rivals.</summary>
@@ -20,7 +18,6 @@ public sealed class Comparison
     /// <param name="message">It counts in both forms: with its "he" and with the person whom that means.</param>
     /// <param name="learned">The examples.</param>
     /// <param name="mayAnswer">Whether a topic, by name, comes into question at all.</param>
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public Comparison(Utterance message, Understanding learned, Func<string, bool> mayAnswer)
     {
         Gist[] forms = message.AsSaid == message.Gist ? [message.Gist] : [message.Gist, message.AsSaid];

@@ -37,12 +37,12 @@ public sealed record Continuation(Topic Topic, Reply Reply, float Sureness, stri
 
         var inCommon = message.Gist.Nearness(mind.Hear(herLast).Gist);
         return reply.Next
-            .ConvertAll(next => Of(next, topic, inCommon, message, mind))
+            .ConvertAll(next => Weigh(next, topic, inCommon, message, mind))
             .FindAll(next => next.Sureness > 0f)
             .OrderByDescending(next => next.Sureness);
     }
 
-    private static Continuation Of(Reply next, Topic topic, float inCommon, Utterance message, Mind mind)
+    private static Continuation Weigh(Reply next, Topic topic, float inCommon, Utterance message, Mind mind)
     {
         if (next.Likes is [] or [AnyQuestion])
         {
@@ -50,13 +50,14 @@ public sealed record Continuation(Topic Topic, Reply Reply, float Sureness, stri
             var sureness = isFor && inCommon > (message.Length > FewWords ? InCommon : FewInCommon)
                 ? Likelihood.Of((WhateverInCommonCounts * inCommon) + (WhateverGoesOnCounts * message.Impression.GoesOn) - WhateverDoubt)
                 : 0f;
-            return new(topic, next, sureness, next.Likes is [] ? "" : "a question");
+            return new(topic, next, sureness, "");
         }
 
         var (like, likeness) = next.Likes
             .Select(like => (like, Likeness: LikenessOf(mind.Hear(like).Gist)))
             .MaxBy(found => found.Likeness);
-        return new(topic, next, likeness > Same ? 1f : Likelihood.Of((LikenessCounts * likeness) + (InCommonCounts * inCommon) + (GoesOnCounts * message.Impression.GoesOn) - Doubt), like);
+        var sure = likeness > Same ? 1f : Likelihood.Of((LikenessCounts * likeness) + (InCommonCounts * inCommon) + (GoesOnCounts * message.Impression.GoesOn) - Doubt);
+        return new(topic, next, sure, like);
 
         float LikenessOf(Gist example) => Math.Max(Likeness(message.Gist, example), Likeness(message.AsSaid, example));
     }

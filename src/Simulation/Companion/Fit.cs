@@ -14,6 +14,9 @@ public sealed record Fit(Topic Topic, float Sureness, int Weight, IReadOnlyList<
     /// <summary>The topic's example that says nearly what was said, or nothing.</summary>
     public string Like { get; init; } = "";
 
+    /// <summary>It answers what she hasn't understood, so anything else goes before it.</summary>
+    public bool IsLastResort => Topic is { Rank: < Replier.Understood, Does: [] };
+
     /// <summary>Below this a topic with examples isn't meant.</summary>
     private const float Likely = 0.15f;
 

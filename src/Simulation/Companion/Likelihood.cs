@@ -8,5 +8,9 @@ internal static class Likelihood
     public static float Of(float signs) => 1f / (1f + MathF.Exp(-signs));
 
     /// <summary>The reverse; what's certain counts a great deal, but isn't beyond all doubt.</summary>
-    public static float SignsOf(float likelihood) => MathF.Log((likelihood + Doubt) / (1f + Doubt - Math.Min(1f, likelihood)));
+    public static float SignsOf(float likelihood)
+    {
+        likelihood = Math.Clamp(likelihood, 0f, 1f);
+        return MathF.Log((likelihood + Doubt) / (1f + Doubt - likelihood));
+    }
 }

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Simulation.Companion;
 
-/// <summary>All that she needs for an answer. It takes some 40 MB, so it is read when she is first spoken to.</summary>
+/// <summary>All that she needs for an answer. It takes a third of the game's memory, so it is read when she is first spoken to.</summary>
 /// <param name="Book">What she can say.</param>
 /// <param name="Learned">The examples of what she can answer.</param>
 /// <param name="Model">Tells what a message means.</param>

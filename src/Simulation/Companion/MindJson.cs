@@ -21,24 +21,19 @@ internal sealed class GistReader : JsonConverter<Gist>
         List<string> names = [], marks = [];
         while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
         {
-            var list = reader.ValueTextEquals(nameof(Gist.Names)) ? names : reader.ValueTextEquals(nameof(Gist.Marks)) ? marks : null;
-            var isSaid = reader.ValueTextEquals(nameof(Gist.Said));
-            reader.Read();
-            if (isSaid)
+            if (reader.ValueTextEquals(nameof(Gist.Said)))
             {
+                reader.Read();
                 said = reader.GetString() ?? "";
-                continue;
             }
-
-            if (list is null)
+            else if (reader.ValueTextEquals(nameof(Gist.Packed)))
             {
+                reader.Read();
                 packed = reader.GetBytesFromBase64();
-                continue;
             }
-
-            while (reader.Read() && reader.TokenType == JsonTokenType.String)
+            else
             {
-                list.Add(string.Intern(reader.GetString() ?? ""));
+                ReadTexts(ref reader, reader.ValueTextEquals(nameof(Gist.Names)) ? names : marks);
             }
         }
 
@@ -46,4 +41,13 @@ internal sealed class GistReader : JsonConverter<Gist>
     }
 
     public override void Write(Utf8JsonWriter writer, Gist value, JsonSerializerOptions options) => throw new NotSupportedException();
+
+    private static void ReadTexts(ref Utf8JsonReader reader, List<string> into)
+    {
+        reader.Read();
+        while (reader.Read() && reader.TokenType == JsonTokenType.String)
+        {
+            into.Add(string.Intern(reader.GetString() ?? ""));
+        }
+    }
 }

@@ -75,23 +75,25 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
 
         var text = Begin(request.Message);
         var (whole, message, fits, asides) = new Listener(mind, request, (fit, heard) => Possible(fit, heard).Any()).Listen(text);
-        var answer = fits is [{ Topic.Rank: >= Care }, ..]
-            ? fits.Select(fit => Fresh(fit, message)).FirstOrDefault(answer => answer is not null)
-            : MostSuitable(Proposals(whole, message, fits));
+        var answer = fits is [{ Topic.Rank: >= Care }, ..] ? null : MostSuitable(Proposals(whole, message, fits.FindAll(fit => !fit.IsLastResort)));
+        answer ??= fits.Select(fit => Fresh(fit, message)).FirstOrDefault(fresh => fresh is not null);
         answer ??= fits is [var best, ..] ? LongestAgo(Possible(best, message)) : null;
         return answer is null ? null : WithAsides(answer, asides);
     }
 
     /// <summary>The surest things that she could say: to the matter, to the kind of thing that was told, and what her last line leads to.</summary>
-    private IEnumerable<Proposal> Proposals(Utterance whole, Utterance message, List<Fit> fits)
+    private List<Proposal> Proposals(Utterance whole, Utterance message, List<Fit> fits)
     {
-        var next = _herLines is [.., var last] ? Continuation.Of(last, whole, mind) : [];
-        return From(fits.Where(fit => fit.Topic.Does is [])).Take(MostTopics)
-            .Concat(From(fits.Where(fit => fit.Topic.Does is not [])).Take(MostRemarks))
-            .Concat(next.Where(IsNew).Take(MostContinuations).Select(next => new Proposal(new(next.Topic, next.Reply, next.Reply.Text), next.Sureness, next.Like)))
-            .OrderByDescending(proposal => proposal.Sureness)
-            .DistinctBy(proposal => proposal.Answer.Text)
-            .Take(MostProposals);
+        var continuations = _herLines is [.., var last] ? Continuation.Of(last, whole, mind) : [];
+        return
+        [
+            .. From(fits.Where(fit => fit.Topic.Does is [])).Take(MostTopics)
+                .Concat(From(fits.Where(fit => fit.Topic.Does is not [])).Take(MostRemarks))
+                .Concat(continuations.Where(IsNew).Take(MostContinuations).Select(next => new Proposal(new(next.Topic, next.Reply, next.Reply.Text), next.Sureness, next.Like)))
+                .OrderByDescending(proposal => proposal.Sureness)
+                .DistinctBy(proposal => proposal.Answer.Text)
+                .Take(MostProposals),
+        ];
 
         IEnumerable<Proposal> From(IEnumerable<Fit> fits) =>
             from fit in fits
@@ -103,16 +105,21 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
             next.Reply.FitsDay(request.Chapter) && !_herLines.Contains(next.Reply.Text) && !Repeats(next.Reply) && (MayJoke(next.Topic, whole) || IsGentle(next.Reply));
     }
 
-    /// <summary>By likeness and by taste.</summary>
-    private Answer? MostSuitable(IEnumerable<Proposal> proposals)
+    /// <summary>By likeness and by taste, unless an author had foreseen this very message.</summary>
+    private Answer? MostSuitable(List<Proposal> proposals)
     {
+        if (proposals is [{ Sureness: >= 1f } foreseen, ..])
+        {
+            return foreseen.Answer;
+        }
+
         var earlier = request.History.LastOrDefault(turn => turn.Role == "user")?.Text ?? "";
         var hers = request.History.LastOrDefault(turn => turn.Role == "assistant")?.Text ?? "";
         return proposals
             .AsParallel()
             .AsOrdered()
             .Select(proposal => (proposal.Answer, Signs: (LikenessCounts * Likelihood.SignsOf(proposal.Sureness))
-                + mind.Taste.Of(earlier, hers, request.Message, proposal.Meant, proposal.Answer.Reply.Text)))
+                + mind.Taste.Of(earlier, hers, Begin(request.Message), proposal.Meant, proposal.Answer.Reply.Text)))
             .AsSequential()
             .DefaultIfEmpty()
             .MaxBy(proposal => proposal.Signs)

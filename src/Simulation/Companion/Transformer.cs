@@ -4,7 +4,10 @@ using System.Runtime.InteropServices;
 
 namespace Simulation.Companion;
 
-/// <summary>The layers of a small transformer: each piece of a text comes to know what it means among the others.</summary>
+/// <summary>
+/// The layers of a small transformer: each piece of a text comes to know what it means among the others. What works on long vectors is compiled
+/// fully at once: her first answer would otherwise run on slow code, and take half a second longer.
+/// </summary>
 public sealed class Transformer(BinaryReader reader)
 {
     public const int Width = 384;

@@ -39,7 +39,7 @@ public sealed class ReplyTests
     [InlineData("tell me about Razor / Razor walks oddly", "razor / re-story-weird-thing")]
     [InlineData("what should I name the dog / tell me about the dog", "dog-name / dog")]
     [InlineData("you're pretty / you're actually pretty funny", "form-you-are / praise")]
-    [InlineData("my aunt waved / you are as loud as my aunt", "re-do-they-like-me / re-chat-teases-her")]
+    [InlineData("my aunt is loud / you are as loud as my aunt", "re-knock-shout-or-sing / re-chat-teases-her")]
     [InlineData("I'm tired / do fish get tired", "tired / nm-great-question")]
     [InlineData("sorry / how do I apologise to my sister", "sorry / make-up")]
     [InlineData("booked a flight / I missed my flight", "travel-plans / travel-trouble")]
@@ -58,6 +58,18 @@ public sealed class ReplyTests
     [InlineData("what's your name", "I'm Rivir! I live in your phone.", "Bea! She's the best of us.")]
     public void Her_taste_tells_which_answer_suits(string message, string answer, string other) =>
         Assert.True(Mind.Taste.Of("", "", message, "", answer) > Mind.Taste.Of("", "", message, "", other));
+
+    [Fact]
+    public void Her_taste_knows_every_kind_of_remark() =>
+        Assert.All(Mind.Tact.Kinds, kind => Assert.NotEmpty(Mind.Taste.MeaningOf(kind)));
+
+    [Fact]
+    public void She_answers_in_English_who_has_the_game_in_another_language()
+    {
+        var request = new AumiChatRequest { Chapter = 7, Language = "de", Message = "Who is Mrs. Pim?", History = [] };
+
+        Assert.Equal("pim", new Replier(Mind, request, []).Choose()?.Topic.Name);
+    }
 
     [Fact]
     public void A_remark_is_most_probably_about_the_last_days()
