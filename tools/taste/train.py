@@ -44,7 +44,7 @@ class Taste(tact.Tact):
             reader.texts()
             reader.model(self, PLACES, 5, 2)
 
-    def read(self, earlier, hers, theirs, meant, answer):
+    def weigh(self, earlier, hers, theirs, meant, answer):
         pieces, speakers = [self.pieces["[CLS]"]], [0]
         for who, text, most in (BEFORE, earlier, -EARLIER), (HER, hers, -HERS), (THEM, theirs, THEIRS), (FOR, meant, MEANT), (SAYS, answer, ANSWER):
             if text:
@@ -72,7 +72,7 @@ def judged(taste, paths):
             _, *said = ("" if part == "-" else part for part in said.split(" | "))
             rows = []
             for mark, number, meant in (re.fullmatch(r"([FPW])(\d+)(?: (.*))?", judgement).groups("") for judgement in found):
-                rows.append((taste.read(*said, tact.KINDS.get(meant, meant), answers[int(number) - 1]), WORTH[mark]))
+                rows.append((taste.weigh(*said, tact.KINDS.get(meant, meant), answers[int(number) - 1]), WORTH[mark]))
             yield Judged(*map(list, zip(*rows)))
 
 
