@@ -244,11 +244,11 @@ def batches(rows, rounds, dice):
         yield from made
 
 
-def work(number, tact, loss, rows, rounds, rate, shared, meeting):
+def work(number, model, loss, rows, rounds, rate, shared, meeting):
     """Each worker learns from its own share, and now and then all go on from what they have learned on average."""
     torch.manual_seed(number)
-    learning = [value for value in tact.parameters() if value.requires_grad]
-    new = [*tact.answers.parameters(), tact.speakers]
+    learning = [value for value in model.parameters() if value.requires_grad]
+    new = [*model.answers.parameters(), model.speakers]
     known = [value for value in learning if not any(value is other for other in new)]
     optimiser = torch.optim.AdamW([{"params": known, "haste": 1}, {"params": new, "haste": 10}], betas=(0.9, 0.98), weight_decay=0.01)
     steps = [*batches(rows, rounds, random.Random(5))][number::WORKERS]
@@ -260,7 +260,7 @@ def work(number, tact, loss, rows, rounds, rate, shared, meeting):
     for step, batch in enumerate(steps[:count]):
         for group in optimiser.param_groups:
             group["lr"] = group["haste"] * rate * min((step + 1) / (count * 0.05), 1 - step / count)
-        wrong = loss(tact, batch)
+        wrong = loss(model, batch)
         wrong.backward()
         nn.utils.clip_grad_norm_(learning, 1.0)
         optimiser.step()
@@ -276,12 +276,12 @@ def work(number, tact, loss, rows, rounds, rate, shared, meeting):
                 print(f"{step + 1} of {count}: {float(wrong):.2f}", flush=True)
 
 
-def learn(tact, loss, rows, rounds, rate):
-    learning = [value for value in tact.parameters() if value.requires_grad]
+def learn(model, loss, rows, rounds, rate):
+    learning = [value for value in model.parameters() if value.requires_grad]
     shared = torch.zeros(WORKERS, sum(value.numel() for value in learning)).share_memory_()
     context = mp.get_context("fork")
     meeting = context.Barrier(WORKERS)
-    workers = [context.Process(target=work, args=(number, tact, loss, rows, rounds, rate, shared, meeting)) for number in range(WORKERS)]
+    workers = [context.Process(target=work, args=(number, model, loss, rows, rounds, rate, shared, meeting)) for number in range(WORKERS)]
     for worker in workers:
         worker.start()
     for worker in workers:
@@ -366,17 +366,22 @@ def test(tact, held):
         print(f"kinds: {np.mean([kind in held[at].kinds for at, kind in zip(told, likeliest)]):.0%} of {len(told)} among those named")
 
 
-if __name__ == "__main__":
+def asked(folder, rounds, rate):
+    """The options of the command, the files to learn from, and those that only test."""
     options = argparse.ArgumentParser()
-    options.add_argument("--rounds", type=int, default=5)
-    options.add_argument("--rate", type=float, default=2.5e-4)
-    options.add_argument("--on", action="store_true", help="go on from tact.bin, after a few new examples")
-    options = options.parse_args()
-    paths = sorted((HERE / "examples").glob("*.txt"))
+    options.add_argument("--rounds", type=int, default=rounds)
+    options.add_argument("--rate", type=float, default=rate)
+    options.add_argument("--on", action="store_true", help="go on from the present file, after a few new examples")
+    paths = sorted(folder.glob("*.txt"))
     held = [path for path in paths if path.name.startswith("held")]
+    return options.parse_args(), [path for path in paths if path not in held], held
+
+
+if __name__ == "__main__":
+    options, learned, held = asked(HERE / "examples", rounds=5, rate=2.5e-4)
     tact = Tact()
     if options.on:
         tact.go_on(SERVED / "tact.bin")
-    learn(tact, loss, [*examples(tact, [path for path in paths if path not in held])], options.rounds, options.rate)
+    learn(tact, loss, [*examples(tact, learned)], options.rounds, options.rate)
     write(tact, SERVED / "tact.bin")
     test(tact, [*examples(tact, held)])

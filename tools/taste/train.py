@@ -7,7 +7,6 @@ Strangers wrote the messages in judged/*.txt without knowing her answers, and ot
 wrong. A line is "day | the player's message before | her line | the message", "-" for none, and after each tab a judgement, the line of answers.txt, and
 what the answer was written for: an example, or the kind of a remark. Files whose name begins with "held" only test what it has learned.
 """
-import argparse
 import re
 import sys
 from pathlib import Path
@@ -106,15 +105,9 @@ def test(taste, held):
 
 
 if __name__ == "__main__":
-    options = argparse.ArgumentParser()
-    options.add_argument("--rounds", type=int, default=3)
-    options.add_argument("--rate", type=float, default=2e-4)
-    options.add_argument("--on", action="store_true", help="go on from taste.bin")
-    options = options.parse_args()
-    paths = sorted((HERE / "judged").glob("*.txt"))
-    held = [path for path in paths if path.name.startswith("held")]
+    options, learned, held = tact.asked(HERE / "judged", rounds=3, rate=2e-4)
     taste = Taste(tact.SERVED / "taste.bin" if options.on else None)
     if options.rounds:
-        tact.learn(taste, loss, [*judged(taste, [path for path in paths if path not in held])], options.rounds, options.rate)
+        tact.learn(taste, loss, [*judged(taste, learned)], options.rounds, options.rate)
         write(taste, tact.SERVED / "taste.bin")
     test(taste, [*judged(taste, held)])
