@@ -4,9 +4,10 @@ Usage: train.py [--rounds 3]     It takes some forty minutes. "--on --rounds 1" 
 Needs what tools/tact/train.py needs, and goes on from its tact.bin.
 
 Strangers wrote the messages in judged/*.txt without knowing her answers, and others judged up to nine of these for each: F fits, P is passable, W is
-wrong. A line is "day | the player's message before | her line | the message", "-" for none, and after each tab a judgement, the line of answers.txt, and
+wrong, and B fits best. A line is "day | the player's message before | her line | the message", "-" for none, and after each tab a judgement, the line of answers.txt, and
 what the answer was written for: an example, or the kind of a remark. Files whose name begins with "held" only test what it has learned.
 """
+import random
 import re
 import sys
 from pathlib import Path
@@ -23,7 +24,10 @@ from torch import nn  # noqa: E402
 PLACES = 96
 EARLIER, HERS, THEIRS, MEANT, ANSWER = 10, 20, 30, 14, 30  # pieces of the message before and of her line, from their ends, and of the others
 HER, THEM, BEFORE, SAYS, FOR = range(5)  # who or what speaks
-WORTH = {"W": 0, "P": 1, "F": 2}
+WORTH = {"W": 0, "P": 1, "F": 2, "B": 3}
+FITS, BEST = 2, 3
+CONCERN = "Are you all right?"  # how well this suits a message tells whether somebody is in distress
+DISTRESSED = 2500  # the rest of those examples would say the same again
 
 
 class Taste(tact.Tact):
@@ -70,9 +74,24 @@ def judged(taste, paths):
             said, *found = line.split("\t")
             _, *said = ("" if part == "-" else part for part in said.split(" | "))
             rows = []
-            for mark, number, meant in (re.fullmatch(r"([FPW])(\d+)(?: (.*))?", judgement).groups("") for judgement in found):
+            for mark, number, meant in (re.fullmatch(r"([BFPW])(\d+)(?: (.*))?", judgement).groups("") for judgement in found):
                 rows.append((taste.weigh(*said, tact.KINDS.get(meant, meant), answers[int(number) - 1]), WORTH[mark]))
             yield Judged(*map(list, zip(*rows)))
+
+
+def concerned(taste, talks):
+    """Messages of distress, for which only concern is right, and harmless ones, for which it isn't; both stand among others."""
+    dice = random.Random(2)
+    harmless = [line.split("\t")[0].split(" | ")[1:] for line in talks.read_text("utf-8").splitlines()]
+    harmless = [["" if part == "-" else part for part in said] for said in harmless]
+    for said in dice.sample(harmless, len(harmless) // 2):
+        yield Judged([taste.weigh(*said, "", CONCERN)], [0])
+
+    weighed = [line.split(" | ", 2) for path in tact.HERE.glob("examples/heavy-*.txt") for line in path.read_text("utf-8").splitlines()]
+    for label, worth in ("2", FITS), ("0", 0):
+        for _, hers, theirs in dice.sample([said for said in weighed if said[0] == label], DISTRESSED):
+            earlier, other, _ = dice.choice(harmless)
+            yield Judged([taste.weigh(earlier, other if hers == "-" else hers, theirs, "", CONCERN)], [worth])
 
 
 def loss(taste, batch):
@@ -81,10 +100,11 @@ def loss(taste, batch):
         passes, fits = found[at:at + len(group.rows)].T
         at += len(group.rows)
         worth = torch.tensor(group.worth)
-        good = (worth == 2).float()
+        good = (worth >= FITS).float()
+        liked = good + (worth == BEST)
         total += F.binary_cross_entropy_with_logits(passes, (worth >= 1).float()) / 2 + F.binary_cross_entropy_with_logits(fits, good)
         if 0 < good.sum() < len(good):
-            total -= 0.7 * (F.log_softmax(fits, 0) * good).sum() / good.sum()
+            total -= 0.7 * (F.log_softmax(fits, 0) * liked).sum() / liked.sum()
     return total / len(batch)
 
 
@@ -101,13 +121,14 @@ def test(taste, held):
         worth = [group.worth[int(taste(group.rows)[:, 1].argmax())] for group in held]
     for name, value in reversed(WORTH.items()):
         print(f"{name}: {worth.count(value) / len(worth):.0%} of the answers that it likes best", end="; ")
-    print(f"one that fits is there for {sum(2 in group.worth for group in held) / len(held):.0%}")
+    print(f"one that fits is there for {sum(max(group.worth) >= FITS for group in held) / len(held):.0%}")
 
 
 if __name__ == "__main__":
     options, learned, held = tact.asked(HERE / "judged", rounds=3, rate=2e-4)
     taste = Taste(tact.SERVED / "taste.bin" if options.on else None)
     if options.rounds:
-        tact.learn(taste, loss, [*judged(taste, learned)], options.rounds, options.rate)
+        examples = [*judged(taste, learned), *concerned(taste, HERE / "judged" / "whole-talks.txt")]
+        tact.learn(taste, loss, examples, options.rounds, options.rate)
         write(taste, tact.SERVED / "taste.bin")
     test(taste, [*judged(taste, held)])

@@ -12,6 +12,9 @@ public sealed class Comparison
     /// <summary>But one that says the very same is enough.</summary>
     private const float NearlySame = 0.15f;
 
+    /// <summary>From this likeness on, a message says what the example says.</summary>
+    private const float Same = 0.85f;
+
     private readonly Dictionary<string, (float Best, float Near, string Like)> _topics = [];
     private readonly float _first, _second;
 
@@ -52,6 +55,9 @@ public sealed class Comparison
 
     /// <summary>Whether the message may still be about one of these topics: no other is much more like it.</summary>
     public bool StaysWith(IEnumerable<string> topics) => topics.Max(topic => _topics.GetValueOrDefault(topic).Best) > _first - MovedOn;
+
+    /// <summary>Whether the topic's author wrote down this very message, if perhaps in a few other words. Then nothing more is needed.</summary>
+    public bool IsForeseen(string topic) => _topics.GetValueOrDefault(topic).Best > Same;
 
     /// <summary>The topic's example that says nearly what was said, or nothing.</summary>
     public string NearestOf(string topic) => _topics.GetValueOrDefault(topic).Like ?? "";

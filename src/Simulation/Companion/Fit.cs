@@ -60,7 +60,7 @@ public sealed record Fit(Topic Topic, float Sureness, int Weight, IReadOnlyList<
     /// <param name="isNews">Whether the topic has just come up in the story.</param>
     public static Fit? Of(Topic topic, Utterance message, Comparison compared, bool isNews)
     {
-        if (!HasWhatItNeeds(topic, message))
+        if (!HasWhatItNeeds(topic, message) && !compared.IsForeseen(topic.Name))
         {
             return null;
         }

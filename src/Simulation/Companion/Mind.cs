@@ -10,6 +10,12 @@ namespace Simulation.Companion;
 /// <param name="Taste">Tells how well an answer suits it.</param>
 public sealed record Mind(ReplyBook Book, Understanding Learned, GistModel Model, TactModel Tact, TasteModel Taste)
 {
+    /// <summary>From this likelihood of distress on, her tact alone doesn't decide.</summary>
+    private const float Doubtful = 0.05f;
+
+    /// <summary>The two agree on distress more often than either is right. Tried on 800 messages with and 1,600 without it.</summary>
+    private const float Agreement = 1f;
+
     /// <param name="find">Gives the place on disk of a file that the content build serves, or null.</param>
     public static Mind? Load(Func<string, string?> find)
     {
@@ -34,17 +40,19 @@ public sealed record Mind(ReplyBook Book, Understanding Learned, GistModel Model
         return heard;
     }
 
-    /// <summary>How heavy a message is after what was said before, and what it does. A saying that only sounds grave makes it no heavier, so it is crossed out.</summary>
+    /// <summary>
+    /// How heavy a message is after what was said before, and what it does. A saying that only sounds grave makes it no heavier, so it is crossed out.
+    /// Whether somebody may be in distress she weighs twice: by her tact, and by whether concern would suit.
+    /// </summary>
     public Impression Feel(string earlier, string herLast, string text, Utterance message)
     {
         var whole = Tact.Of(earlier, herLast, Book.Correct(text, Model.Pieces.Knows));
-        if (!message.CrossOut(Book.Harmless))
+        if (message.CrossOut(Book.Harmless) && Tact.Of(earlier, herLast, message.ToString()) is var rest && rest.Grave < whole.Grave)
         {
-            return whole;
+            whole = whole with { Heavy = rest.Heavy, Grave = rest.Grave };
         }
 
-        var rest = Tact.Of(earlier, herLast, message.ToString());
-        return rest.Grave < whole.Grave ? whole with { Heavy = rest.Heavy, Grave = rest.Grave } : whole;
+        return whole.Grave < Doubtful ? whole : whole with { Grave = Likelihood.Of(((Likelihood.SignsOf(whole.Grave) + Taste.OfConcern(earlier, herLast, text)) / 2f) - Agreement) };
     }
 
     /// <summary>Piece by piece: read whole, such files would leave 60 MB of buffers in the runtime's pool.</summary>

@@ -36,11 +36,11 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
     /// <summary>How many of her answers after words of distress stay gentle.</summary>
     private const int GentleFor = 6;
 
-    /// <summary>So much more than her taste counts how like an example, or how surely of its kind, a message is. Tried on 1,400 messages that neither had learned from.</summary>
-    private const float LikenessCounts = 1.5f;
+    /// <summary>So much more than her taste counts how like an example, or how surely of its kind, a message is. Tried on 11,000 messages that neither had learned from.</summary>
+    private const float LikenessCounts = 1f;
 
     /// <summary>What comes after these hardly ever suits, and each takes her some milliseconds.</summary>
-    private const int MostTopics = 6, MostRemarks = 5, MostContinuations = 4, MostProposals = 6;
+    private const int MostTopics = 8, MostRemarks = 7, MostContinuations = 4, MostProposals = 10;
 
     /// <summary>A whole novel, pasted in, would take her seconds.</summary>
     private const int LongestMessage = 400;

@@ -80,7 +80,9 @@ public sealed partial class Situation(AumiChatRequest request, string message)
     [GeneratedRegex(@"\{\w+\}")]
     private static partial Regex AnyPlaceholder();
 
-    [GeneratedRegex(@"\bor\s+([\w'’]+(?:\s+[\w'’]+){0,2})\W*$", RegexOptions.IgnoreCase)]
+    // "Or is black better?" names only one.
+    [GeneratedRegex(@"\w\W+or\s+(?!(?:am|is|are|was|were|do|does|did|has|have|can|could|will|would|should|not|maybe|what|something|anything|so)\b)([\w'’]+(?:\s+[\w'’]+){0,2})\W*$",
+        RegexOptions.IgnoreCase)]
     private static partial Regex SecondChoice();
 
     [GeneratedRegex(@"Day \d+: (.+)$")]

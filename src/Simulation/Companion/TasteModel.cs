@@ -32,6 +32,9 @@ public sealed class TasteModel
     /// <summary>When a message is of this kind, in words; nothing for what is no kind.</summary>
     public string MeaningOf(string kind) => _kinds.GetValueOrDefault(kind, "");
 
+    /// <summary>How well it would suit to ask whether the player is all right; the same words stand in tools/taste.</summary>
+    public float OfConcern(string earlier, string hers, string theirs) => Of(earlier, hers, theirs, "", "Are you all right?");
+
     /// <param name="earlier">The player's message before, or nothing.</param>
     /// <param name="hers">What she said last, or nothing.</param>
     /// <param name="theirs">The message.</param>

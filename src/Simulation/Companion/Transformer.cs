@@ -76,6 +76,8 @@ public sealed class Transformer(BinaryReader reader)
                 sums[(i * 4) + 3] += Vector.ConvertToSingle(Vector.WidenUpper(high)) * scale;
             }
         }
+
+        public WholeNumbers Whole(int row) => new(_values.AsSpan(row * columns, columns), _scales[row]);
     }
 
     public static float[] Floats(BinaryReader reader, int count) =>
@@ -86,54 +88,32 @@ public sealed class Transformer(BinaryReader reader)
         private readonly Table _weights = new(reader, outputs, inputs);
         private readonly float[] _start = Floats(reader, outputs);
 
-        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+        /// <summary>Four rows at a time: all the states together are too long for the processor to keep at hand.</summary>
         public float[][] Of(float[][] states)
         {
+            var whole = Array.ConvertAll(states, state => new WholeNumbers(state));
             var results = Array.ConvertAll(states, _ => new float[outputs]);
-            Span<float> row = new float[inputs];
-            for (var output = 0; output < outputs; output++)
+            var rows = new WholeNumbers[4];
+            Array.Fill(rows, new(new float[inputs]));
+            for (var output = 0; output < outputs; output += rows.Length)
             {
-                row.Clear();
-                _weights.AddRow(output, row);
-                var at = 0;
-                for (; at + 4 <= states.Length; at += 4)
+                var count = Math.Min(rows.Length, outputs - output);
+                for (var row = 0; row < count; row++)
                 {
-                    var sums = DotFour(row, states[at], states[at + 1], states[at + 2], states[at + 3]);
-                    results[at][output] = _start[output] + sums.X;
-                    results[at + 1][output] = _start[output] + sums.Y;
-                    results[at + 2][output] = _start[output] + sums.Z;
-                    results[at + 3][output] = _start[output] + sums.W;
+                    rows[row] = _weights.Whole(output + row);
                 }
 
-                for (; at < states.Length; at++)
+                for (var at = 0; at < whole.Length; at++)
                 {
-                    results[at][output] = _start[output] + Dot(row, states[at]);
+                    var sums = whole[at].Dot(rows[0], rows[1], rows[2], rows[3]);
+                    for (var row = 0; row < count; row++)
+                    {
+                        results[at][output + row] = _start[output + row] + sums[row];
+                    }
                 }
             }
 
             return results;
-        }
-
-        /// <summary>Four at once read the row only once, and don't wait for each other.</summary>
-        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-        private static Vector4 DotFour(ReadOnlySpan<float> row, ReadOnlySpan<float> first, ReadOnlySpan<float> second, ReadOnlySpan<float> third, ReadOnlySpan<float> fourth)
-        {
-            var rows = MemoryMarshal.Cast<float, Vector<float>>(row);
-            var firsts = MemoryMarshal.Cast<float, Vector<float>>(first)[..rows.Length];
-            var seconds = MemoryMarshal.Cast<float, Vector<float>>(second)[..rows.Length];
-            var thirds = MemoryMarshal.Cast<float, Vector<float>>(third)[..rows.Length];
-            var fourths = MemoryMarshal.Cast<float, Vector<float>>(fourth)[..rows.Length];
-            var (a, b, c, d) = (Vector<float>.Zero, Vector<float>.Zero, Vector<float>.Zero, Vector<float>.Zero);
-            for (var i = 0; i < rows.Length; i++)
-            {
-                var weights = rows[i];
-                a = Vector.FusedMultiplyAdd(weights, firsts[i], a);
-                b = Vector.FusedMultiplyAdd(weights, seconds[i], b);
-                c = Vector.FusedMultiplyAdd(weights, thirds[i], c);
-                d = Vector.FusedMultiplyAdd(weights, fourths[i], d);
-            }
-
-            return new(Vector.Sum(a), Vector.Sum(b), Vector.Sum(c), Vector.Sum(d));
         }
     }
 
@@ -141,15 +121,25 @@ public sealed class Transformer(BinaryReader reader)
     {
         private readonly float[] _scales = Floats(reader, Width), _starts = Floats(reader, Width);
 
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         public void Apply(float[][] states)
         {
             foreach (var state in states)
             {
-                var mean = state.Average();
-                var spread = MathF.Sqrt((Dot(state, state) / Width) - (mean * mean) + 1e-12f);
-                for (var i = 0; i < Width; i++)
+                var values = MemoryMarshal.Cast<float, Vector<float>>(state.AsSpan());
+                var scales = MemoryMarshal.Cast<float, Vector<float>>(_scales);
+                var starts = MemoryMarshal.Cast<float, Vector<float>>(_starts);
+                var sum = Vector<float>.Zero;
+                foreach (var value in values)
                 {
-                    state[i] = ((state[i] - mean) / spread * _scales[i]) + _starts[i];
+                    sum += value;
+                }
+
+                var mean = Vector.Sum(sum) / Width;
+                var spread = MathF.Sqrt((Dot(state, state) / Width) - (mean * mean) + 1e-12f);
+                for (var i = 0; i < values.Length; i++)
+                {
+                    values[i] = ((values[i] - new Vector<float>(mean)) / spread * scales[i]) + starts[i];
                 }
             }
         }
@@ -168,7 +158,9 @@ public sealed class Transformer(BinaryReader reader)
         {
             AddAll(_seen.Of(Look(_query.Of(states), _key.Of(states), _value.Of(states))), states);
             _seenNorm.Apply(states);
-            AddAll(_narrow.Of(Array.ConvertAll(_wide.Of(states), state => Array.ConvertAll(state, Soften))), states);
+            var thoughts = _wide.Of(states);
+            Array.ForEach(thoughts, Soften);
+            AddAll(_narrow.Of(thoughts), states);
             _norm.Apply(states);
         }
 
@@ -202,7 +194,13 @@ public sealed class Transformer(BinaryReader reader)
         }
 
         /// <summary>The Gaussian error linear unit.</summary>
-        private static float Soften(float value) =>
-            value * Likelihood.Of(1.59576912f * (value + (0.044715f * value * value * value)));
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+        private static void Soften(float[] state)
+        {
+            foreach (ref var values in MemoryMarshal.Cast<float, Vector<float>>(state.AsSpan()))
+            {
+                values /= Vector<float>.One + Vector.Exp(-1.59576912f * (values + (0.044715f * values * values * values)));
+            }
+        }
     }
 }

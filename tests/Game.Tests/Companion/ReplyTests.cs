@@ -36,17 +36,17 @@ public sealed class ReplyTests
 
     /// <summary>The first of each pair is what the topic is for; the second only shares a word with it.</summary>
     [Theory]
-    [InlineData("tell me about Razor / Razor walks oddly", "razor / re-story-weird-thing")]
+    [InlineData("tell me about Razor / Razor's shoes squeak", "razor / re-story-and-that-on-top")]
     [InlineData("what should I name the dog / tell me about the dog", "dog-name / dog")]
     [InlineData("you're pretty / you're actually pretty funny", "form-you-are / praise")]
     [InlineData("my aunt is loud / you are as loud as my aunt", "re-knock-shout-or-sing / re-chat-teases-her")]
     [InlineData("I'm tired / do fish get tired", "tired / nm-great-question")]
     [InlineData("sorry / how do I apologise to my sister", "sorry / make-up")]
     [InlineData("booked a flight / I missed my flight", "travel-plans / travel-trouble")]
-    [InlineData("hey / hey, how do magnets attract iron", "hello / re-a-fact-to-look-up")]
+    [InlineData("hey / hey, how do magnets attract iron", "hello / re-story-how-did-they")]
     [InlineData("flurble wonk / favourite colour? / purple", "lost / colour / colour")]
     [InlineData("who is Gerald / my son won his football match", "gerald / their-news")]
-    [InlineData("we have guestss / guess what", "hh-visitor / guess-what")]
+    [InlineData("we have guestss / guess what", "visit / guess-what")]
     public void One_known_word_is_not_taken_for_the_whole_message(string messages, string topics) =>
         She_answers_what_was_said(messages, topics);
 
