@@ -4,8 +4,9 @@ Usage: train.py [--rounds 3]     It takes some forty minutes. "--on --rounds 1" 
 Needs what tools/tact/train.py needs, and goes on from its tact.bin.
 
 Strangers wrote the messages in judged/*.txt without knowing her answers, and others judged up to nine of these for each: F fits, P is passable, W is
-wrong, and B fits best. A line is "day | the player's message before | her line | the message", "-" for none, and after each tab a judgement, the line of answers.txt, and
-what the answer was written for: an example, or the kind of a remark. Files whose name begins with "held" only test what it has learned.
+wrong, and B fits best. A line is "day | the player's message before | her line | the message", "-" for none, and after each tab a judgement, the
+line of answers.txt, and what the answer was written for: an example, or the kind of a remark. Files whose name begins with "held" only test what it
+has learned. README.md tells how to get more.
 """
 import random
 import re

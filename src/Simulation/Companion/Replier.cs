@@ -67,6 +67,9 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
 
     private HashSet<string> HerPhrases => field ??= [.. _herWords.SelectMany(PhrasesOf)];
 
+    /// <summary>What she could have said, the most suitable first.</summary>
+    public IReadOnlyList<Proposal> Weighed { get; private set; } = [];
+
     public static bool IsGentle(Reply reply) => GentleExpressions.Contains(reply.Expression);
 
     public Answer? Choose()
@@ -108,22 +111,17 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
     /// <summary>By likeness and by taste, unless an author had foreseen this very message.</summary>
     private Answer? MostSuitable(List<Proposal> proposals)
     {
-        if (proposals is [{ Sureness: >= 1f } foreseen, ..])
-        {
-            return foreseen.Answer;
-        }
-
         var earlier = request.History.LastOrDefault(turn => turn.Role == "user")?.Text ?? "";
         var hers = request.History.LastOrDefault(turn => turn.Role == "assistant")?.Text ?? "";
-        return proposals
-            .AsParallel()
-            .AsOrdered()
-            .Select(proposal => (proposal.Answer, Signs: (LikenessCounts * Likelihood.SignsOf(proposal.Sureness))
-                + mind.Taste.Of(earlier, hers, Begin(request.Message), proposal.Meant, proposal.Answer.Reply.Text)))
-            .AsSequential()
-            .DefaultIfEmpty()
-            .MaxBy(proposal => proposal.Signs)
-            .Answer;
+        Weighed = proposals is [{ Sureness: >= 1f }, ..]
+            ? proposals
+            : [.. from weighed in proposals.AsParallel().AsOrdered().Select(proposal => (Proposal: proposal, Signs: SignsFor(proposal))).AsSequential()
+                  orderby weighed.Signs descending
+                  select weighed.Proposal];
+        return Weighed is [var best, ..] ? best.Answer : null;
+
+        float SignsFor(Proposal proposal) => (LikenessCounts * Likelihood.SignsOf(proposal.Sureness))
+            + mind.Taste.Of(earlier, hers, Begin(request.Message), proposal.Meant, proposal.Answer.Reply.Text);
     }
 
     private static string Begin(string text) => text[..Math.Min(text.Length, LongestMessage)];
@@ -189,5 +187,5 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
     /// <param name="Answer">It's true on the player's day, and new.</param>
     /// <param name="Sureness">How likely it fits, by the message alone.</param>
     /// <param name="Meant">What it was written for: the example most like the message, or the kind of thing that it answers.</param>
-    private sealed record Proposal(Answer Answer, float Sureness, string Meant);
+    public sealed record Proposal(Answer Answer, float Sureness, string Meant);
 }
