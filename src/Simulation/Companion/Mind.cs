@@ -13,7 +13,7 @@ public sealed record Mind(ReplyBook Book, Understanding Learned, GistModel Model
     /// <summary>From this likelihood of distress on, her tact alone doesn't decide.</summary>
     private const float Doubtful = 0.05f;
 
-    /// <summary>The two agree on distress more often than either is right. Tried on 800 messages with and 1,600 without it.</summary>
+    /// <summary>What both together must have in favour of distress. Tried on 200 messages with and 2,100 without it.</summary>
     private const float Agreement = 1f;
 
     /// <param name="find">Gives the place on disk of a file that the content build serves, or null.</param>
