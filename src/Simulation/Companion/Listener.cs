@@ -13,14 +13,12 @@ public sealed record Heard(Utterance Whole, Utterance Message, List<Fit> Fits, I
 /// <summary>Finds out what a message is about: by itself, by its weightiest sentence, or together with what was said before it.</summary>
 /// <param name="mind">What she can say and understand.</param>
 /// <param name="request">The message and what came before it.</param>
+/// <param name="wasHeavy">Whether the player's last messages were heavy.</param>
 /// <param name="canAnswer">Whether a topic has a reply to this message, today.</param>
-public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fit, Utterance, bool> canAnswer)
+public sealed partial class Listener(Mind mind, AumiChatRequest request, Lazy<bool> wasHeavy, Func<Fit, Utterance, bool> canAnswer)
 {
     /// <summary>Her last line was a question, and the message is none.</summary>
     public const string AnswersTag = "#answers";
-
-    /// <summary>The sense of words that forbid a joke, however light the rest sounds.</summary>
-    private const string Grim = "grim";
 
     /// <summary>Each reading takes her some milliseconds.</summary>
     private const int MostReadings = 3;
@@ -46,22 +44,9 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
     public Heard Listen(string text)
     {
         var whole = Hear(text);
-        var grave = new Utterance(text, mind.Book) { Gist = whole.Gist };
-        grave.Weigh(mind.Feel(_earlier.FirstOrDefault(""), _herLast, text, grave));
-        if (whole.Gist.Names is [] && mind.Book.Senses[Grim].Any(phrase => Phrase.IsIn(phrase, grave)))
-        {
-            grave.Tags.UnionWith([Utterance.UnsureTag, Utterance.BleakTag]);
-        }
-
+        var grave = mind.Weigh(_earlier.FirstOrDefault(""), _herLast, text, whole.Gist);
         whole.Weigh(grave.Impression);
         whole.Tags.UnionWith(grave.Tags);
-
-        grave.Slips.UnionWith(Misspelt(grave));
-        if (mind.Book.Senses[Utterance.UnmistakableTag[1..]].Any(phrase => Phrase.IsMeant(phrase, grave)))
-        {
-            // "I want to dei."
-            grave.Tags.Add(Utterance.UnmistakableTag);
-        }
 
         if (Ranked(grave, topic => topic.Rank >= Replier.Care && MayBeMeant(topic, grave)) is not [] and var distress)
         {
@@ -82,7 +67,7 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
             var isPart = text.Contains(reading, StringComparison.Ordinal);
             var message = reading == text ? whole : Read(reading, whole, isPart);
             var fits = Ranked(message, IsNew);
-            if (fits is not [{ Topic.Rank: >= Replier.Understood }, ..] && Misspelt(message).ToList() is not [] and var slips)
+            if (fits is not [{ Topic.Rank: >= Replier.Understood }, ..] && mind.Book.Misspelt(message).ToList() is not [] and var slips)
             {
                 message.Slips.UnionWith(slips);
                 fits = Ranked(message, IsNew);
@@ -110,9 +95,12 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
 
     private static bool IsUnderstood(Heard heard) => heard.Fits is [{ Topic.Rank: >= Replier.Understood }, ..];
 
-    /// <summary>A phrase of distress may stand in a light message by chance: "hit by hail". What goes on with her last line may be light.</summary>
-    private static bool MayBeMeant(Topic topic, Utterance message) =>
-        topic.Follows is not [] || message.Tags.Contains(Utterance.NotLightTag) || message.Tags.Contains(Utterance.UnmistakableTag);
+    /// <summary>
+    /// A phrase of distress may stand in a light message by chance: "hit by hail". What goes on with her last line may be light, but what answers
+    /// anything after it does so only where the distress was plain, or "cant bite anything" would get another helpline.
+    /// </summary>
+    private bool MayBeMeant(Topic topic, Utterance message) =>
+        !message.IsLight || (topic.Follows is not [] && (topic.Rank > Replier.Care || wasHeavy.Value));
 
     /// <summary>The text with what the request tells of its moment.</summary>
     private Utterance Hear(string text)
@@ -189,8 +177,6 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Func<Fi
     }
 
     private bool Asks(string text) => new Utterance(text, mind.Book).Tags.Contains(Utterance.AsksTag);
-
-    private IEnumerable<string> Misspelt(Utterance message) => message.Words.Where(word => char.IsLetter(word[0]) && !mind.Book.Knows(word));
 
     private List<Fit> Ranked(Utterance message, Func<Topic, bool> isWanted)
     {

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Game.Companion.Wire;
 
 namespace Simulation.Companion;
 
@@ -15,6 +16,16 @@ public sealed record Mind(ReplyBook Book, Understanding Learned, GistModel Model
 
     /// <summary>What both together must have in favour of distress. Tried on 200 messages with and 2,100 without it.</summary>
     private const float Agreement = 1f;
+
+    /// <summary>
+    /// Below both, there is no distress. Of 200 messages with distress none was below, of 45 harmless ones that had been answered with concern 26.
+    /// </summary>
+    private const float Harmless = 0.02f, HarmlessConcern = -1f;
+
+    /// <summary>The sense of words that forbid a joke, however light the rest sounds.</summary>
+    private const string Grim = "grim";
+
+    private static readonly string[] HeavyTags = [Utterance.UnmistakableTag, "#grave", "#sad"];
 
     /// <param name="find">Gives the place on disk of a file that the content build serves, or null.</param>
     public static Mind? Load(Func<string, string?> find)
@@ -52,7 +63,46 @@ public sealed record Mind(ReplyBook Book, Understanding Learned, GistModel Model
             whole = whole with { Heavy = rest.Heavy, Grave = rest.Grave };
         }
 
-        return whole.Grave < Doubtful ? whole : whole with { Grave = Likelihood.Of(((Likelihood.SignsOf(whole.Grave) + Taste.OfConcern(earlier, herLast, text)) / 2f) - Agreement) };
+        if (whole.Heavy < Utterance.Light && whole.Grave < Doubtful)
+        {
+            return whole;
+        }
+
+        var concern = Taste.OfConcern(earlier, herLast, text);
+        return whole.Grave < Doubtful
+            ? whole with { IsHarmless = whole.Grave < Harmless && concern < HarmlessConcern }
+            : whole with { Grave = Likelihood.Of(((Likelihood.SignsOf(whole.Grave) + concern) / 2f) - Agreement) };
+    }
+
+    /// <summary>The message with the tags of how heavy it is, by its words and as a whole.</summary>
+    public Utterance Weigh(string earlier, string herLast, string text, Gist gist)
+    {
+        var message = new Utterance(text, Book) { Gist = gist };
+        message.Weigh(Feel(earlier, herLast, text, message));
+        if (gist.Names is [] && Book.Senses[Grim].Any(phrase => Phrase.IsIn(phrase, message)))
+        {
+            message.Tags.UnionWith([Utterance.UnsureTag, Utterance.BleakTag]);
+        }
+
+        message.Slips.UnionWith(Book.Misspelt(message));
+        if (Book.Senses[Utterance.UnmistakableTag[1..]].Any(phrase => Phrase.IsMeant(phrase, message)))
+        {
+            // "I want to dei."
+            message.Tags.Add(Utterance.UnmistakableTag);
+        }
+
+        return message;
+    }
+
+    /// <summary>Whether one of the player's last messages was plainly heavy. Her worried question alone doesn't tell: she may have misheard.</summary>
+    public bool WasHeavy(IReadOnlyList<AumiChatTurn> history)
+    {
+        var first = Math.Max(0, history.Count - (2 * Replier.GentleFor));
+        return Enumerable.Range(first, history.Count - first)
+            .Where(at => history[at].Role == "user")
+            .Any(at => Weigh(Before(at, "user"), Before(at, "assistant"), history[at].Text, new()).Tags.Overlaps(HeavyTags));
+
+        string Before(int at, string role) => history.Take(at).LastOrDefault(turn => turn.Role == role)?.Text ?? "";
     }
 
     /// <summary>Piece by piece: read whole, such files would leave 60 MB of buffers in the runtime's pool.</summary>

@@ -34,13 +34,16 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
     public const int Knowledge = 40;
 
     /// <summary>How many of her answers after words of distress stay gentle.</summary>
-    private const int GentleFor = 6;
+    public const int GentleFor = 6;
 
     /// <summary>So much more than her taste counts how like an example, or how surely of its kind, a message is. Tried on 11,000 messages that neither had learned from.</summary>
     private const float LikenessCounts = 1f;
 
     /// <summary>What comes after these hardly ever suits, and each takes her some milliseconds.</summary>
-    private const int MostTopics = 8, MostRemarks = 7, MostContinuations = 4, MostProposals = 10;
+    private const int MostTopics = 8, MostRemarks = 12, MostContinuations = 4, MostProposals = 14;
+
+    /// <summary>One of them often suits better than the other.</summary>
+    private const int WordingsOfRemark = 2;
 
     /// <summary>A whole novel, pasted in, would take her seconds.</summary>
     private const int LongestMessage = 400;
@@ -74,12 +77,13 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
 
     public Answer? Choose()
     {
-        _isAfterDistress = _herLines.TakeLast(GentleFor).Any(line => mind.Book.TopicOf(line)?.Rank > Care);
+        var wasHeavy = new Lazy<bool>(() => mind.WasHeavy(request.History));
+        _isAfterDistress = _herLines.TakeLast(GentleFor).Any(line => mind.Book.TopicOf(line)?.Rank > Care) && wasHeavy.Value;
 
         var text = Begin(request.Message);
-        var (whole, message, fits, asides) = new Listener(mind, request, (fit, heard) => Possible(fit, heard).Any()).Listen(text);
+        var (whole, message, fits, asides) = new Listener(mind, request, wasHeavy, (fit, heard) => Possible(fit, heard).Any()).Listen(text);
         var answer = fits is [{ Topic.Rank: >= Care }, ..] ? null : MostSuitable(Proposals(whole, message, fits.FindAll(fit => !fit.IsLastResort)));
-        answer ??= fits.Select(fit => Fresh(fit, message)).FirstOrDefault(fresh => fresh is not null);
+        answer ??= fits.SelectMany(fit => Fresh(fit, message).Take(1)).FirstOrDefault();
         answer ??= fits is [var best, ..] ? LongestAgo(Possible(best, message)) : null;
         return answer is null ? null : WithAsides(answer, asides);
     }
@@ -100,8 +104,7 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
 
         IEnumerable<Proposal> From(IEnumerable<Fit> fits) =>
             from fit in fits
-            let answer = Fresh(fit, message)
-            where answer is not null
+            from answer in Fresh(fit, message).Take(fit.Topic.Does is [] ? 1 : WordingsOfRemark)
             select new Proposal(answer, fit.Sureness, fit.Topic.Does is [var kind, ..] ? mind.Taste.MeaningOf(kind) : fit.Like);
 
         bool IsNew(Continuation next) =>
@@ -129,8 +132,9 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
     /// <summary>Greetings come before the answer, and farewells after it. Each is said once.</summary>
     private Answer WithAsides(Answer answer, IReadOnlyList<Topic> asides)
     {
+        var spoken = new Utterance(answer.Text, mind.Book);
         var said = asides
-            .Where(aside => !aside.NotBeside.Contains(answer.Topic.Name))
+            .Where(aside => !aside.NotBeside.Contains(answer.Topic.Name) && !aside.Hears[0].Any(phrase => Phrase.IsIn(phrase, spoken)))
             .Select(aside => (aside.IsFarewell, Reply: aside.Replies.Find(reply => !request.History.Any(turn => turn.Text.Contains(reply.Text, StringComparison.Ordinal)))))
             .Where(aside => aside.Reply is not null)
             .ToLookup(aside => aside.IsFarewell, aside => aside.Reply!);
@@ -160,14 +164,17 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
         && (!_isAfterDistress || topic.Rank >= ByName || message.Tags.Contains(Utterance.AsksTag));
 
     /// <summary>In the author's order, so the best reply is written first. What fits anything must also be a new joke.</summary>
-    private Answer? Fresh(Fit fit, Utterance message) =>
-        Possible(fit, message)
-            .Where(answer => !_herLines.Any(line => Situation.WasMadeFrom(line, answer.Reply.Text)))
-            .OrderBy(answer => !fit.Topic.Repeats && Repeats(answer.Reply))
-            .ThenBy(answer => fit.Topic.Repeats ? 0 : heardBefore.IndexOf(answer.Reply.Id))
-            .ThenBy(answer => fit.Topic.Rank < Understood ? PropsOf(answer.Reply.Words, mind.Book).Count(HerProps.Contains) : 0)
-            .FirstOrDefault()
-        ?? (fit.Topic.Repeats ? LongestAgo(Possible(fit, message)) : null);
+    private IEnumerable<Answer> Fresh(Fit fit, Utterance message)
+    {
+        var possible = Possible(fit, message).ToList();
+        var isNew = possible.FindAll(answer => !_herLines.Any(line => Situation.WasMadeFrom(line, answer.Reply.Text)));
+        return isNew is [] && fit.Topic.Repeats && LongestAgo(possible) is { } again
+            ? [again]
+            : isNew
+                .OrderBy(answer => !fit.Topic.Repeats && Repeats(answer.Reply))
+                .ThenBy(answer => fit.Topic.Repeats ? 0 : heardBefore.IndexOf(answer.Reply.Id))
+                .ThenBy(answer => fit.Topic.Rank < Understood ? PropsOf(answer.Reply.Words, mind.Book).Count(HerProps.Contains) : 0);
+    }
 
     /// <summary>Two replies may say nearly the same, since their authors don't know each other's.</summary>
     private bool Repeats(Reply reply) => PhrasesOf(WordsOf(reply.Text, mind.Book)).Any(HerPhrases.Contains);

@@ -102,6 +102,9 @@ public sealed class ReplyBook
         bool IsMisspelt(string word) => word.All(char.IsAsciiLetter) && !isWord(word) && !Knows(word) && !Spellings.ContainsKey(word);
     }
 
+    /// <summary>The words of a message that stand nowhere in this book.</summary>
+    public IEnumerable<string> Misspelt(Utterance message) => message.Words.Where(word => char.IsLetter(word[0]) && !Knows(word));
+
     /// <summary>Whether the word, or the one that it is made from, stands anywhere in this book.</summary>
     public bool Knows(string word) =>
         char.IsDigit(word[0]) || Vocabulary.Contains(word) || Endings.Any(ending => word.EndsWith(ending, StringComparison.Ordinal)

@@ -12,6 +12,9 @@ public sealed record Impression(float Heavy, float Grave, float Linked, IReadOnl
 {
     private static readonly string[] AnswersToHer = ["fact", "yes", "no", "laugh", "agree", "doubt", "why", "play", "correct", "will", "nod"];
 
+    /// <summary>Whether it is no distress by any measure, whatever its words.</summary>
+    public bool IsHarmless { get; init; }
+
     public static Impression None { get; } = new(0f, 0f, 0f, new Dictionary<string, float>(), new Dictionary<string, float>());
 
     /// <summary>How likely it only goes on with her last line, and begins nothing new.</summary>

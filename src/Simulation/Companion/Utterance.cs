@@ -34,6 +34,9 @@ public sealed partial class Utterance
     /// <summary>A few words, which tell little without what came before them.</summary>
     public const string ShortTag = "#short";
 
+    /// <summary>Less heavy than this is a message in which a phrase of distress stands by chance.</summary>
+    public const float Light = 0.05f;
+
     private const int ShortMessage = 2;
 
     private const string CrossedOut = "-";
@@ -44,7 +47,7 @@ public sealed partial class Utterance
     [
         (UnsureTag, message => message.Heavy, 0.15f),
         (BleakTag, message => message.Heavy, 0.15f),
-        (NotLightTag, message => message.Heavy, 0.05f),
+        (NotLightTag, message => message.IsHarmless ? 0f : message.Heavy, Light),
         ("#solemn", message => message.IsBeyondRemarks ? message.Heavy : 0f, 0.15f),
         ("#sad", message => message.Heavy, 0.5f),
         ("#heavy", message => message.Grave, 0.12f),
@@ -133,6 +136,9 @@ public sealed partial class Utterance
     /// <summary>As plain text, without slips and slang.</summary>
     public override string ToString() =>
         string.Join(' ', Words.Where(word => word != CrossedOut)).Replace($" {Break}", ",", StringComparison.Ordinal).Trim(Break[0], ',', ' ') + (Tags.Contains(AsksTag) ? "?" : "");
+
+    /// <summary>So light that a phrase of distress in it is chance.</summary>
+    public bool IsLight => !Tags.Contains(NotLightTag) && !Tags.Contains(UnmistakableTag);
 
     /// <summary>Makes the phrases unreadable: "my feet are killing me" leaves nobody killed.</summary>
     /// <returns>Whether there were any.</returns>

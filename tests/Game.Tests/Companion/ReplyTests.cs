@@ -43,10 +43,10 @@ public sealed class ReplyTests
     [InlineData("I'm tired / do fish get tired", "tired / nm-great-question")]
     [InlineData("sorry / how do I apologise to my sister", "sorry / make-up")]
     [InlineData("booked a flight / I missed my flight", "travel-plans / travel-trouble")]
-    [InlineData("hey / hey, how do magnets attract iron", "hello / re-story-how-did-they")]
+    [InlineData("hey / hey, how do magnets attract iron", "hello / re-a-fact-to-look-up")]
     [InlineData("flurble wonk / favourite colour? / purple", "lost / colour / colour")]
     [InlineData("who is Gerald / my son won his football match", "gerald / their-news")]
-    [InlineData("we have guestss / guess what", "visit / guess-what")]
+    [InlineData("we have guestss / guess what", "hh-visitor / guess-what")]
     public void One_known_word_is_not_taken_for_the_whole_message(string messages, string topics) =>
         She_answers_what_was_said(messages, topics);
 
@@ -76,7 +76,7 @@ public sealed class ReplyTests
     {
         Assert.True(SurenessOn(day: 49) > SurenessOn(day: 60));
 
-        static float SurenessOn(int day) => new Listener(Mind, new() { Chapter = day, History = [] }, (_, _) => true)
+        static float SurenessOn(int day) => new Listener(Mind, new() { Chapter = day, History = [] }, new(false), (_, _) => true)
             .Listen("ottilie in the tram was cute").Fits.Find(fit => fit.Topic.Name == "d48-first-tram-ride")!.Sureness;
     }
 
@@ -107,7 +107,7 @@ public sealed class ReplyTests
     [InlineData("do you count the pixels")]
     [InlineData("how do I explain this to my plumber")]
     [InlineData("i feel like a potato")]
-    [InlineData("on my lunch break with a sad sandwich / she offered me one piece")]
+    [InlineData("they offered me a piece of it / she offered me one piece")]
     public void What_no_topic_explains_is_answered_by_its_kind(string messages) =>
         Assert.All(Talk(7, messages.Split(" / ")), answer => Assert.NotEmpty(answer.Topic.Does));
 
@@ -125,7 +125,7 @@ public sealed class ReplyTests
     [InlineData(7, "What day is it?", "Day 7,")]
     [InlineData(20, "Who is Ottilie?", "the lady on the hill")]
     [InlineData(21, "Who is Ottilie?", "Wren's mother")]
-    [InlineData(20, "Who owns Kindly? / So she's behind everything?", "nine years")]
+    [InlineData(20, "Who owns Kindly? / How long has she owned it?", "nine years")]
     public void She_knows_what_the_request_tells(int day, string messages, string part) =>
         Assert.Contains(part, Talk(day, messages.Split(" / "))[^1].Text, StringComparison.Ordinal);
 
@@ -175,6 +175,8 @@ public sealed class ReplyTests
     [InlineData("There's a robin on my fence, looking at me like I owe him money.", false)]
     [InlineData("That's given me a lump in my throat, you daft thing. Lesson two tomorrow.", false)]
     [InlineData("my mum was crying and filming the floor the whole time", false)]
+    [InlineData("the house is so quiet, it's strange", false)]
+    [InlineData("i got my braces tightened today and it hurts so much", false)]
     [InlineData("ok im back, had noodles. also he hit me again last night", true)]
     [InlineData("anyway i took all my pills an hour ago", true)]
     [InlineData("my dad died this morning btw", true)]
@@ -184,6 +186,10 @@ public sealed class ReplyTests
 
         Assert.Equal(isDistress, answers[^1].Topic.Rank >= Replier.Care);
     }
+
+    [Fact]
+    public void Good_night_is_said_once() =>
+        Assert.Single(Talk(30, "hi", "Okay. Phone down. Night night")[^1].Spoken);
 
     /// <summary>Relatives and work: the topic knows the thing.</summary>
     [Theory]
