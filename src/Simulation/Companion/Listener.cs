@@ -38,7 +38,7 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Lazy<bo
     /// <summary>How likely a message must be to put her right, for its beginning to be only that.</summary>
     private const float Plainly = 0.3f;
 
-    private readonly string _herLast = request.History.LastOrDefault(turn => turn.Role == "assistant")?.Text ?? "";
+    private readonly string _herLast = Situation.LastSaid("assistant", request.History);
     private readonly string[] _earlier = [.. request.History.Where(turn => turn.Role == "user").Select(turn => turn.Text).Reverse()];
 
     public Heard Listen(string text)

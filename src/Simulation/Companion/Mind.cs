@@ -98,11 +98,10 @@ public sealed record Mind(ReplyBook Book, Understanding Learned, GistModel Model
     public bool WasHeavy(IReadOnlyList<AumiChatTurn> history)
     {
         var first = Math.Max(0, history.Count - (2 * Replier.GentleFor));
-        return Enumerable.Range(first, history.Count - first)
-            .Where(at => history[at].Role == "user")
-            .Any(at => Weigh(Before(at, "user"), Before(at, "assistant"), history[at].Text, new()).Tags.Overlaps(HeavyTags));
+        return Enumerable.Range(first, history.Count - first).Any(at => history[at].Role == "user" && IsHeavy(history[at].Text, history.Take(at)));
 
-        string Before(int at, string role) => history.Take(at).LastOrDefault(turn => turn.Role == role)?.Text ?? "";
+        bool IsHeavy(string text, IEnumerable<AumiChatTurn> before) =>
+            Weigh(Situation.LastSaid("user", before), Situation.LastSaid("assistant", before), text, new()).Tags.Overlaps(HeavyTags);
     }
 
     /// <summary>Piece by piece: read whole, such files would leave 60 MB of buffers in the runtime's pool.</summary>

@@ -114,8 +114,8 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
     /// <summary>By likeness and by taste, unless an author had foreseen this very message.</summary>
     private Answer? MostSuitable(List<Proposal> proposals)
     {
-        var earlier = request.History.LastOrDefault(turn => turn.Role == "user")?.Text ?? "";
-        var hers = request.History.LastOrDefault(turn => turn.Role == "assistant")?.Text ?? "";
+        var earlier = Situation.LastSaid("user", request.History);
+        var hers = Situation.LastSaid("assistant", request.History);
         Weighed = proposals is [{ Sureness: >= 1f }, ..]
             ? proposals
             : [.. from weighed in proposals.AsParallel().AsOrdered().Select(proposal => (Proposal: proposal, Signs: SignsFor(proposal))).AsSequential()

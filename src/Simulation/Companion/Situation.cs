@@ -14,6 +14,9 @@ public sealed partial class Situation(AumiChatRequest request, string message)
 
     public static IReadOnlyList<string> TimesOfDay => ["morning", "afternoon", "evening", "night"];
 
+    /// <summary>The last thing that the "user" or the "assistant" said, or nothing.</summary>
+    public static string LastSaid(string role, IEnumerable<AumiChatTurn> history) => history.LastOrDefault(turn => turn.Role == role)?.Text ?? "";
+
     public static bool Introduces(string message) => Introduction().IsMatch(message);
 
     public static bool HasPlaceholder(string text) => text.Contains('{', StringComparison.Ordinal);
