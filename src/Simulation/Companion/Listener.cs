@@ -181,7 +181,7 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Lazy<bo
     private List<Fit> Ranked(Utterance message, Func<Topic, bool> isWanted)
     {
         var previous = mind.Book.TopicOf(_herLast)?.Name ?? "";
-        var wanted = mind.Book.Topics.FindAll(topic => isWanted(topic) && !mind.Book.Asides.Contains(topic) && (topic.Follows is [] || topic.Follows.Contains(previous)));
+        var wanted = mind.Book.Topics.FindAll(topic => (topic.Follows is [] || topic.Follows.Contains(previous)) && isWanted(topic) && !mind.Book.Asides.Contains(topic));
         var compared = new Comparison(message, mind.Learned, wanted.ConvertAll(topic => topic.Name).ToHashSet().Contains);
         return
         [

@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using System.Runtime.Intrinsics;
 
 namespace Simulation.Companion;
 
@@ -76,45 +77,23 @@ public sealed class Transformer(BinaryReader reader)
                 sums[(i * 4) + 3] += Vector.ConvertToSingle(Vector.WidenUpper(high)) * scale;
             }
         }
-
-        public WholeNumbers Whole(int row) => new(_values.AsSpan(row * columns, columns), _scales[row]);
     }
 
     public static float[] Floats(BinaryReader reader, int count) =>
         MemoryMarshal.Cast<byte, float>(reader.ReadBytes(count * sizeof(float))).ToArray();
 
-    public sealed class Linear(BinaryReader reader, int inputs, int outputs)
+    public sealed class Linear
     {
-        private readonly Table _weights = new(reader, outputs, inputs);
-        private readonly float[] _start = Floats(reader, outputs);
+        private readonly WholeNumbers _weights;
 
-        /// <summary>Four rows at a time: all the states together are too long for the processor to keep at hand.</summary>
-        public float[][] Of(float[][] states)
+        public Linear(BinaryReader reader, int inputs, int outputs)
         {
-            var whole = Array.ConvertAll(states, state => new WholeNumbers(state));
-            var results = Array.ConvertAll(states, _ => new float[outputs]);
-            var rows = new WholeNumbers[4];
-            Array.Fill(rows, new(new float[inputs]));
-            for (var output = 0; output < outputs; output += rows.Length)
-            {
-                var count = Math.Min(rows.Length, outputs - output);
-                for (var row = 0; row < count; row++)
-                {
-                    rows[row] = _weights.Whole(output + row);
-                }
-
-                for (var at = 0; at < whole.Length; at++)
-                {
-                    var sums = whole[at].Dot(rows[0], rows[1], rows[2], rows[3]);
-                    for (var row = 0; row < count; row++)
-                    {
-                        results[at][output + row] = _start[output + row] + sums[row];
-                    }
-                }
-            }
-
-            return results;
+            var scales = Floats(reader, outputs);
+            var bytes = reader.ReadBytes(outputs * inputs);
+            _weights = new(scales, MemoryMarshal.Cast<byte, sbyte>(bytes), Floats(reader, outputs));
         }
+
+        public float[][] Of(float[][] states) => _weights.Times(states);
     }
 
     private sealed class Norm(BinaryReader reader)
@@ -172,25 +151,59 @@ public sealed class Transformer(BinaryReader reader)
             }
         }
 
+        /// <summary>For each head the keys are laid side by side, so that a query meets sixteen at once.</summary>
         [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         private static float[][] Look(float[][] queries, float[][] keys, float[][] values)
         {
             var seen = Array.ConvertAll(queries, _ => new float[Width]);
-            for (var at = 0; at < queries.Length; at++)
+            var places = (keys.Length + Vector512<float>.Count - 1) / Vector512<float>.Count * Vector512<float>.Count;
+            var (abreast, shares) = (new float[HeadWidth * places], new float[places]);
+            for (var head = 0; head < Width; head += HeadWidth)
             {
-                for (var head = 0; head < Width; head += HeadWidth)
+                for (var other = 0; other < keys.Length; other++)
                 {
-                    var shares = Array.ConvertAll(keys, key =>
-                        MathF.Exp(Dot(queries[at].AsSpan(head, HeadWidth), key.AsSpan(head, HeadWidth)) / MathF.Sqrt(HeadWidth)));
-                    var all = shares.Sum();
-                    for (var other = 0; other < keys.Length; other++)
+                    for (var i = 0; i < HeadWidth; i++)
                     {
-                        Add(values[other].AsSpan(head, HeadWidth), shares[other] / all, seen[at].AsSpan(head, HeadWidth));
+                        abreast[(i * places) + other] = keys[other][head + i];
                     }
+                }
+
+                for (var at = 0; at < queries.Length; at++)
+                {
+                    Share(queries[at].AsSpan(head, HeadWidth), abreast, shares);
+                    var all = 0f;
+                    var (low, high) = (Vector512<float>.Zero, Vector512<float>.Zero);
+                    for (var other = 0; other < values.Length; other++)
+                    {
+                        all += shares[other];
+                        low += Vector512.Create(values[other], head) * shares[other];
+                        high += Vector512.Create(values[other], head + Vector512<float>.Count) * shares[other];
+                    }
+
+                    (low / all).CopyTo(seen[at], head);
+                    (high / all).CopyTo(seen[at], head + Vector512<float>.Count);
                 }
             }
 
             return seen;
+        }
+
+        /// <summary>How much the query looks at each place, not yet as a part of all.</summary>
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+        private static void Share(ReadOnlySpan<float> query, ReadOnlySpan<float> abreast, Span<float> shares)
+        {
+            var keys = MemoryMarshal.Cast<float, Vector512<float>>(abreast);
+            var sums = MemoryMarshal.Cast<float, Vector512<float>>(shares);
+            for (var place = 0; place < sums.Length; place++)
+            {
+                var sum = Vector512<float>.Zero;
+                for (var i = 0; i < query.Length; i++)
+                {
+                    sum += keys[(i * sums.Length) + place] * query[i];
+                }
+
+                sums[place] = Vector512.Exp(sum / MathF.Sqrt(HeadWidth));
+            }
         }
 
         /// <summary>The Gaussian error linear unit.</summary>

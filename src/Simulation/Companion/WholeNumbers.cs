@@ -7,20 +7,129 @@ using System.Runtime.Intrinsics.X86;
 namespace Simulation.Companion;
 
 /// <summary>
-/// Numbers as whole ones with a common scale. Twice as many of them are multiplied at once, and thirteen bits tell all that counts.
+/// A table of bytes that numbers are multiplied with. The numbers are made whole, with a common scale: twice as many are multiplied at once, and
+/// thirteen bits tell all that counts.
 /// </summary>
-public readonly struct WholeNumbers
+public sealed class WholeNumbers
 {
     /// <summary>Products with bytes, added up over the longest row, still fit an integer.</summary>
     private const float Greatest = 8191f;
 
-    private readonly short[] _numbers;
-    private readonly float _scale;
+    /// <summary>Each of so many rows adds up in a place of its own, so that no sum has to be gathered.</summary>
+    private const int Abreast = 16;
+
+    /// <summary>So many states meet two such groups of rows while these are at hand.</summary>
+    private const int States = 4, Rows = 2 * Abreast;
+
+    private readonly int _rows, _pairs;
+    private readonly float[] _scales, _starts;
+
+    /// <summary>For every sixteen rows the first two numbers of each, then the next two, and so on.</summary>
+    private readonly sbyte[] _bytes;
+
+    /// <param name="scales">What the bytes of each row must be multiplied by.</param>
+    /// <param name="bytes">Row by row.</param>
+    /// <param name="starts">What is added to the product with each row.</param>
+    public WholeNumbers(float[] scales, ReadOnlySpan<sbyte> bytes, float[] starts)
+    {
+        var columns = bytes.Length / scales.Length;
+        (_rows, _pairs) = (scales.Length, columns / 2);
+        var whole = (_rows + Rows - 1) / Rows * Rows;
+        (_scales, _starts, _bytes) = (new float[whole], new float[whole], new sbyte[whole * columns]);
+        scales.CopyTo(_scales, 0);
+        starts.CopyTo(_starts, 0);
+        for (var row = 0; row < _rows; row++)
+        {
+            for (var column = 0; column < columns; column++)
+            {
+                _bytes[(((row / Abreast * _pairs) + (column / 2)) * Abreast * 2) + (row % Abreast * 2) + (column % 2)] = bytes[(row * columns) + column];
+            }
+        }
+    }
+
+    /// <summary>The product of each state with every row.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    public float[][] Times(float[][] states)
+    {
+        var places = (states.Length + States - 1) / States * States;
+        var (numbers, scales) = (new int[places * _pairs], new float[places]);
+        for (var at = 0; at < states.Length; at++)
+        {
+            scales[at] = MakeWhole(states[at], MemoryMarshal.Cast<int, short>(numbers.AsSpan(at * _pairs, _pairs)));
+        }
+
+        var results = Array.ConvertAll(states, _ => new float[_rows]);
+        var sums = new Vector512<int>[Rows / Abreast * States];
+        for (var row = 0; row < _rows; row += Rows)
+        {
+            var bytes = MemoryMarshal.Cast<sbyte, Vector256<sbyte>>(_bytes.AsSpan(row * _pairs * 2, _pairs * Rows * 2));
+            for (var first = 0; first < places; first += States)
+            {
+                Add(bytes[.._pairs], bytes[_pairs..], numbers.AsSpan(first * _pairs, States * _pairs), sums);
+                for (var sum = 0; sum < sums.Length; sum++)
+                {
+                    var (at, from) = (first + (sum / 2), row + (sum % 2 * Abreast));
+                    if (at < results.Length && from < _rows)
+                    {
+                        Keep((Vector512.ConvertToSingle(sums[sum]) * scales[at] * Vector512.Create(_scales, from)) + Vector512.Create(_starts, from), results[at].AsSpan(from));
+                    }
+                }
+            }
+        }
+
+        return results;
+    }
+
+    private static void Keep(Vector512<float> products, Span<float> results)
+    {
+        if (results.Length >= Abreast)
+        {
+            products.CopyTo(results);
+            return;
+        }
+
+        for (var place = 0; place < results.Length; place++)
+        {
+            results[place] = products[place];
+        }
+    }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public WholeNumbers(ReadOnlySpan<float> numbers)
+    private static void Add(ReadOnlySpan<Vector256<sbyte>> rows, ReadOnlySpan<Vector256<sbyte>> nextRows, ReadOnlySpan<int> numbers, Span<Vector512<int>> sums)
     {
-        var values = MemoryMarshal.Cast<float, Vector<float>>(numbers);
+        nextRows = nextRows[..rows.Length];
+        var firsts = numbers[..rows.Length];
+        var seconds = numbers.Slice(rows.Length, rows.Length);
+        var thirds = numbers.Slice(2 * rows.Length, rows.Length);
+        var fourths = numbers.Slice(3 * rows.Length, rows.Length);
+        var (a, b, c, d) = (Vector512<int>.Zero, Vector512<int>.Zero, Vector512<int>.Zero, Vector512<int>.Zero);
+        var (e, f, g, h) = (a, b, c, d);
+        for (var pair = 0; pair < rows.Length; pair++)
+        {
+            var (row, next) = (Widen(rows[pair]), Widen(nextRows[pair]));
+            var first = Vector512.Create(firsts[pair]).AsInt16();
+            a += Products(row, first);
+            b += Products(next, first);
+            var second = Vector512.Create(seconds[pair]).AsInt16();
+            c += Products(row, second);
+            d += Products(next, second);
+            var third = Vector512.Create(thirds[pair]).AsInt16();
+            e += Products(row, third);
+            f += Products(next, third);
+            var fourth = Vector512.Create(fourths[pair]).AsInt16();
+            g += Products(row, fourth);
+            h += Products(next, fourth);
+        }
+
+        (sums[0], sums[1], sums[2], sums[3]) = (a, b, c, d);
+        (sums[4], sums[5], sums[6], sums[7]) = (e, f, g, h);
+    }
+
+    /// <summary>Gives what the whole numbers must be multiplied by.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private static float MakeWhole(ReadOnlySpan<float> state, Span<short> numbers)
+    {
+        var values = MemoryMarshal.Cast<float, Vector<float>>(state);
         var most = new Vector<float>(1e-9f);
         foreach (var value in values)
         {
@@ -33,51 +142,19 @@ public readonly struct WholeNumbers
             greatest = Math.Max(greatest, most[i]);
         }
 
-        _scale = greatest / Greatest;
-        _numbers = new short[numbers.Length];
-        var whole = MemoryMarshal.Cast<short, Vector<short>>(_numbers.AsSpan());
+        var scale = greatest / Greatest;
+        var whole = MemoryMarshal.Cast<short, Vector<short>>(numbers);
         for (var i = 0; i < whole.Length; i++)
         {
-            whole[i] = Vector.Narrow(Vector.ConvertToInt32(Vector.Round(values[2 * i] / _scale)), Vector.ConvertToInt32(Vector.Round(values[(2 * i) + 1] / _scale)));
-        }
-    }
-
-    /// <param name="bytes">They are whole already.</param>
-    /// <param name="scale">What they must be multiplied by.</param>
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public WholeNumbers(ReadOnlySpan<sbyte> bytes, float scale)
-    {
-        _scale = scale;
-        _numbers = new short[bytes.Length];
-        var values = MemoryMarshal.Cast<sbyte, Vector<sbyte>>(bytes);
-        var whole = MemoryMarshal.Cast<short, Vector<short>>(_numbers.AsSpan());
-        for (var i = 0; i < values.Length; i++)
-        {
-            Vector.Widen(values[i], out whole[2 * i], out whole[(2 * i) + 1]);
-        }
-    }
-
-    /// <summary>With bytes. Four at once read these numbers only once, and don't wait for each other.</summary>
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public Vector4 Dot(WholeNumbers first, WholeNumbers second, WholeNumbers third, WholeNumbers fourth)
-    {
-        var these = MemoryMarshal.Cast<short, Vector512<short>>(_numbers);
-        var firsts = MemoryMarshal.Cast<short, Vector512<short>>(first._numbers)[..these.Length];
-        var seconds = MemoryMarshal.Cast<short, Vector512<short>>(second._numbers)[..these.Length];
-        var thirds = MemoryMarshal.Cast<short, Vector512<short>>(third._numbers)[..these.Length];
-        var fourths = MemoryMarshal.Cast<short, Vector512<short>>(fourth._numbers)[..these.Length];
-        var (a, b, c, d) = (Vector512<int>.Zero, Vector512<int>.Zero, Vector512<int>.Zero, Vector512<int>.Zero);
-        for (var i = 0; i < these.Length; i++)
-        {
-            var numbers = these[i];
-            a += Products(numbers, firsts[i]);
-            b += Products(numbers, seconds[i]);
-            c += Products(numbers, thirds[i]);
-            d += Products(numbers, fourths[i]);
+            whole[i] = Vector.Narrow(Vector.ConvertToInt32(Vector.Round(values[2 * i] / scale)), Vector.ConvertToInt32(Vector.Round(values[(2 * i) + 1] / scale)));
         }
 
-        return new Vector4(Vector512.Sum(a), Vector512.Sum(b), Vector512.Sum(c), Vector512.Sum(d)) * new Vector4(first._scale, second._scale, third._scale, fourth._scale) * _scale;
+        return scale;
     }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static Vector512<short> Widen(Vector256<sbyte> bytes) =>
+        Avx512BW.IsSupported ? Avx512BW.ConvertToVector512Int16(bytes) : Vector512.Create(Vector256.WidenLower(bytes), Vector256.WidenUpper(bytes));
 
     /// <summary>Each with its neighbour's added.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
@@ -93,8 +170,8 @@ public readonly struct WholeNumbers
             return Vector512.Create(Avx2.MultiplyAddAdjacent(left.GetLower(), right.GetLower()), Avx2.MultiplyAddAdjacent(left.GetUpper(), right.GetUpper()));
         }
 
-        var (lowLeft, highLeft) = Vector512.Widen(left);
-        var (lowRight, highRight) = Vector512.Widen(right);
-        return (lowLeft * lowRight) + (highLeft * highRight);
+        // Neighbours stand in one integer, so its halves are theirs.
+        var (low, high) = (left.AsInt32() << 16 >> 16, left.AsInt32() >> 16);
+        return (low * (right.AsInt32() << 16 >> 16)) + (high * (right.AsInt32() >> 16));
     }
 }
