@@ -1,7 +1,6 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
-using System.Runtime.Intrinsics;
 
 namespace Simulation.Companion;
 
@@ -151,12 +150,12 @@ public sealed class Transformer(BinaryReader reader)
             }
         }
 
-        /// <summary>For each head the keys are laid side by side, so that a query meets sixteen at once.</summary>
+        /// <summary>For each head the keys are laid side by side, so that a query meets several at once.</summary>
         [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         private static float[][] Look(float[][] queries, float[][] keys, float[][] values)
         {
             var seen = Array.ConvertAll(queries, _ => new float[Width]);
-            var places = (keys.Length + Vector512<float>.Count - 1) / Vector512<float>.Count * Vector512<float>.Count;
+            var places = (keys.Length + Vector<float>.Count - 1) / Vector<float>.Count * Vector<float>.Count;
             var (abreast, shares) = (new float[HeadWidth * places], new float[places]);
             for (var head = 0; head < Width; head += HeadWidth)
             {
@@ -172,16 +171,15 @@ public sealed class Transformer(BinaryReader reader)
                 {
                     Share(queries[at].AsSpan(head, HeadWidth), abreast, shares);
                     var all = 0f;
-                    var (low, high) = (Vector512<float>.Zero, Vector512<float>.Zero);
                     for (var other = 0; other < values.Length; other++)
                     {
                         all += shares[other];
-                        low += Vector512.Create(values[other], head) * shares[other];
-                        high += Vector512.Create(values[other], head + Vector512<float>.Count) * shares[other];
                     }
 
-                    (low / all).CopyTo(seen[at], head);
-                    (high / all).CopyTo(seen[at], head + Vector512<float>.Count);
+                    for (var other = 0; other < values.Length; other++)
+                    {
+                        Add(values[other].AsSpan(head, HeadWidth), shares[other] / all, seen[at].AsSpan(head, HeadWidth));
+                    }
                 }
             }
 
@@ -192,17 +190,17 @@ public sealed class Transformer(BinaryReader reader)
         [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         private static void Share(ReadOnlySpan<float> query, ReadOnlySpan<float> abreast, Span<float> shares)
         {
-            var keys = MemoryMarshal.Cast<float, Vector512<float>>(abreast);
-            var sums = MemoryMarshal.Cast<float, Vector512<float>>(shares);
+            var keys = MemoryMarshal.Cast<float, Vector<float>>(abreast);
+            var sums = MemoryMarshal.Cast<float, Vector<float>>(shares);
             for (var place = 0; place < sums.Length; place++)
             {
-                var sum = Vector512<float>.Zero;
+                var sum = Vector<float>.Zero;
                 for (var i = 0; i < query.Length; i++)
                 {
                     sum += keys[(i * sums.Length) + place] * query[i];
                 }
 
-                sums[place] = Vector512.Exp(sum / MathF.Sqrt(HeadWidth));
+                sums[place] = Vector.Exp(sum / MathF.Sqrt(HeadWidth));
             }
         }
 

@@ -18,8 +18,8 @@ public sealed class WholeNumbers
     /// <summary>Each of so many rows adds up in a place of its own, so that no sum has to be gathered.</summary>
     private const int Abreast = 16;
 
-    /// <summary>So many states meet two such groups of rows while these are at hand.</summary>
-    private const int States = 4, Rows = 2 * Abreast;
+    /// <summary>So many rows meet so many states while both are at hand.</summary>
+    private const int Rows = 2 * Abreast, States = 4;
 
     private readonly int _rows, _pairs;
     private readonly float[] _scales, _starts;
@@ -59,20 +59,17 @@ public sealed class WholeNumbers
         }
 
         var results = Array.ConvertAll(states, _ => new float[_rows]);
-        var sums = new Vector512<int>[Rows / Abreast * States];
+        var (sums, products) = (new int[States * Rows], new float[Rows]);
         for (var row = 0; row < _rows; row += Rows)
         {
-            var bytes = MemoryMarshal.Cast<sbyte, Vector256<sbyte>>(_bytes.AsSpan(row * _pairs * 2, _pairs * Rows * 2));
-            for (var first = 0; first < places; first += States)
+            var bytes = _bytes.AsSpan(row * _pairs * 2, Rows * _pairs * 2);
+            for (var first = 0; first < states.Length; first += States)
             {
-                Add(bytes[.._pairs], bytes[_pairs..], numbers.AsSpan(first * _pairs, States * _pairs), sums);
-                for (var sum = 0; sum < sums.Length; sum++)
+                Add(bytes, numbers.AsSpan(first * _pairs, States * _pairs), sums);
+                for (var at = first; at < Math.Min(first + States, states.Length); at++)
                 {
-                    var (at, from) = (first + (sum / 2), row + (sum % 2 * Abreast));
-                    if (at < results.Length && from < _rows)
-                    {
-                        Keep((Vector512.ConvertToSingle(sums[sum]) * scales[at] * Vector512.Create(_scales, from)) + Vector512.Create(_starts, from), results[at].AsSpan(from));
-                    }
+                    Scale(sums.AsSpan((at - first) * Rows, Rows), scales[at], _scales.AsSpan(row, Rows), _starts.AsSpan(row, Rows), products);
+                    products.AsSpan(0, Math.Min(Rows, _rows - row)).CopyTo(results[at].AsSpan(row));
                 }
             }
         }
@@ -80,28 +77,44 @@ public sealed class WholeNumbers
         return results;
     }
 
-    private static void Keep(Vector512<float> products, Span<float> results)
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private static void Scale(ReadOnlySpan<int> sums, float scale, ReadOnlySpan<float> scales, ReadOnlySpan<float> starts, Span<float> products)
     {
-        if (results.Length >= Abreast)
+        for (var at = 0; at < sums.Length; at += Vector<float>.Count)
         {
-            products.CopyTo(results);
+            ((Vector.ConvertToSingle(new Vector<int>(sums[at..])) * scale * new Vector<float>(scales[at..])) + new Vector<float>(starts[at..])).CopyTo(products[at..]);
+        }
+    }
+
+    /// <summary>The sums of each state with every row, in the longest vectors that the processor has.</summary>
+    private static void Add(ReadOnlySpan<sbyte> bytes, ReadOnlySpan<int> numbers, Span<int> sums)
+    {
+        if (Avx2.IsSupported)
+        {
+            AddInLongVectors(MemoryMarshal.Cast<sbyte, Vector256<sbyte>>(bytes), numbers, MemoryMarshal.Cast<int, Vector512<int>>(sums));
             return;
         }
 
-        for (var place = 0; place < results.Length; place++)
+        var pairs = numbers.Length / States;
+        for (var at = 0; at < sums.Length; at += Abreast)
         {
-            results[place] = products[place];
+            AddInShortVectors(
+                MemoryMarshal.Cast<sbyte, Vector128<sbyte>>(bytes.Slice(at % Rows * pairs * 2, Abreast * pairs * 2)),
+                numbers.Slice(at / Rows * pairs, pairs),
+                MemoryMarshal.Cast<int, Vector128<int>>(sums.Slice(at, Abreast)));
         }
     }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    private static void Add(ReadOnlySpan<Vector256<sbyte>> rows, ReadOnlySpan<Vector256<sbyte>> nextRows, ReadOnlySpan<int> numbers, Span<Vector512<int>> sums)
+    private static void AddInLongVectors(ReadOnlySpan<Vector256<sbyte>> bytes, ReadOnlySpan<int> numbers, Span<Vector512<int>> sums)
     {
-        nextRows = nextRows[..rows.Length];
-        var firsts = numbers[..rows.Length];
-        var seconds = numbers.Slice(rows.Length, rows.Length);
-        var thirds = numbers.Slice(2 * rows.Length, rows.Length);
-        var fourths = numbers.Slice(3 * rows.Length, rows.Length);
+        var pairs = numbers.Length / States;
+        var rows = bytes[..pairs];
+        var nextRows = bytes.Slice(pairs, pairs);
+        var firsts = numbers[..pairs];
+        var seconds = numbers.Slice(pairs, pairs);
+        var thirds = numbers.Slice(2 * pairs, pairs);
+        var fourths = numbers.Slice(3 * pairs, pairs);
         var (a, b, c, d) = (Vector512<int>.Zero, Vector512<int>.Zero, Vector512<int>.Zero, Vector512<int>.Zero);
         var (e, f, g, h) = (a, b, c, d);
         for (var pair = 0; pair < rows.Length; pair++)
@@ -123,6 +136,23 @@ public sealed class WholeNumbers
 
         (sums[0], sums[1], sums[2], sums[3]) = (a, b, c, d);
         (sums[4], sums[5], sums[6], sums[7]) = (e, f, g, h);
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private static void AddInShortVectors(ReadOnlySpan<Vector128<sbyte>> bytes, ReadOnlySpan<int> numbers, Span<Vector128<int>> sums)
+    {
+        var (a, b, c, d) = (Vector128<int>.Zero, Vector128<int>.Zero, Vector128<int>.Zero, Vector128<int>.Zero);
+        for (var pair = 0; pair < numbers.Length; pair++)
+        {
+            var number = Vector128.Create(numbers[pair]).AsInt16();
+            var (some, others) = (bytes[2 * pair], bytes[(2 * pair) + 1]);
+            a += Products(Vector128.WidenLower(some), number);
+            b += Products(Vector128.WidenUpper(some), number);
+            c += Products(Vector128.WidenLower(others), number);
+            d += Products(Vector128.WidenUpper(others), number);
+        }
+
+        (sums[0], sums[1], sums[2], sums[3]) = (a, b, c, d);
     }
 
     /// <summary>Gives what the whole numbers must be multiplied by.</summary>
@@ -153,21 +183,22 @@ public sealed class WholeNumbers
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    private static Vector512<short> Widen(Vector256<sbyte> bytes) =>
-        Avx512BW.IsSupported ? Avx512BW.ConvertToVector512Int16(bytes) : Vector512.Create(Vector256.WidenLower(bytes), Vector256.WidenUpper(bytes));
+    private static Vector512<short> Widen(Vector256<sbyte> bytes) => Avx512BW.IsSupported
+        ? Avx512BW.ConvertToVector512Int16(bytes)
+        : Vector512.Create(Avx2.ConvertToVector256Int16(bytes.GetLower()), Avx2.ConvertToVector256Int16(bytes.GetUpper()));
 
     /// <summary>Each with its neighbour's added.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    private static Vector512<int> Products(Vector512<short> left, Vector512<short> right)
-    {
-        if (Avx512BW.IsSupported)
-        {
-            return Avx512BW.MultiplyAddAdjacent(left, right);
-        }
+    private static Vector512<int> Products(Vector512<short> left, Vector512<short> right) => Avx512BW.IsSupported
+        ? Avx512BW.MultiplyAddAdjacent(left, right)
+        : Vector512.Create(Avx2.MultiplyAddAdjacent(left.GetLower(), right.GetLower()), Avx2.MultiplyAddAdjacent(left.GetUpper(), right.GetUpper()));
 
-        if (Avx2.IsSupported)
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static Vector128<int> Products(Vector128<short> left, Vector128<short> right)
+    {
+        if (Sse2.IsSupported)
         {
-            return Vector512.Create(Avx2.MultiplyAddAdjacent(left.GetLower(), right.GetLower()), Avx2.MultiplyAddAdjacent(left.GetUpper(), right.GetUpper()));
+            return Sse2.MultiplyAddAdjacent(left, right);
         }
 
         // Neighbours stand in one integer, so its halves are theirs.
