@@ -181,7 +181,9 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Lazy<bo
     private List<Fit> Ranked(Utterance message, Func<Topic, bool> isWanted)
     {
         var previous = mind.Book.TopicOf(_herLast)?.Name ?? "";
-        var wanted = mind.Book.Topics.FindAll(topic => (topic.Follows is [] || topic.Follows.Contains(previous)) && isWanted(topic) && !mind.Book.Asides.Contains(topic));
+
+        // Whether it's wanted comes last: that may have to weigh old messages again.
+        var wanted = mind.Book.Topics.FindAll(topic => (topic.Follows is [] || topic.Follows.Contains(previous)) && !mind.Book.Asides.Contains(topic) && isWanted(topic));
         var compared = new Comparison(message, mind.Learned, wanted.ConvertAll(topic => topic.Name).ToHashSet().Contains);
         return
         [

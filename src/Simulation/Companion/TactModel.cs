@@ -53,7 +53,7 @@ public sealed class TactModel
 
     private readonly WordPieces _words;
     private readonly TalkReader _reader;
-    private readonly Transformer.Linear _answers;
+    private readonly Linear _answers;
 
     public TactModel(Stream file, GistModel words)
     {

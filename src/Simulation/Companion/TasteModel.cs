@@ -18,7 +18,7 @@ public sealed class TasteModel
     private readonly Dictionary<string, string> _kinds;
     private readonly TalkReader _reader;
     /// <summary>Whether it's at least passable, and whether it fits.</summary>
-    private readonly Transformer.Linear _verdict;
+    private readonly Linear _verdict;
 
     public TasteModel(Stream file, GistModel words)
     {

@@ -81,20 +81,6 @@ public sealed class Transformer(BinaryReader reader)
     public static float[] Floats(BinaryReader reader, int count) =>
         MemoryMarshal.Cast<byte, float>(reader.ReadBytes(count * sizeof(float))).ToArray();
 
-    public sealed class Linear
-    {
-        private readonly WholeNumbers _weights;
-
-        public Linear(BinaryReader reader, int inputs, int outputs)
-        {
-            var scales = Floats(reader, outputs);
-            var bytes = reader.ReadBytes(outputs * inputs);
-            _weights = new(scales, MemoryMarshal.Cast<byte, sbyte>(bytes), Floats(reader, outputs));
-        }
-
-        public float[][] Of(float[][] states) => _weights.Times(states);
-    }
-
     private sealed class Norm(BinaryReader reader)
     {
         private readonly float[] _scales = Floats(reader, Width), _starts = Floats(reader, Width);
@@ -186,7 +172,7 @@ public sealed class Transformer(BinaryReader reader)
             return seen;
         }
 
-        /// <summary>How much the query looks at each place, not yet as a part of all.</summary>
+        /// <summary>How much the query looks at each place, not yet as a part of all. Places after the last key mean nothing.</summary>
         [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         private static void Share(ReadOnlySpan<float> query, ReadOnlySpan<float> abreast, Span<float> shares)
         {

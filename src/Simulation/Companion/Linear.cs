@@ -7,10 +7,10 @@ using System.Runtime.Intrinsics.X86;
 namespace Simulation.Companion;
 
 /// <summary>
-/// A table of bytes that numbers are multiplied with. The numbers are made whole, with a common scale: twice as many are multiplied at once, and
-/// thirteen bits tell all that counts.
+/// A layer of a transformer: gives the product of a state with each of its rows. The rows are bytes, and the states are made whole numbers with a
+/// scale: twice as many are multiplied at once, and thirteen bits tell all that counts.
 /// </summary>
-public sealed class WholeNumbers
+public sealed class Linear
 {
     /// <summary>Products with bytes, added up over the longest row, still fit an integer.</summary>
     private const float Greatest = 8191f;
@@ -18,7 +18,7 @@ public sealed class WholeNumbers
     /// <summary>Each of so many rows adds up in a place of its own, so that no sum has to be gathered.</summary>
     private const int Abreast = 16;
 
-    /// <summary>So many rows meet so many states while both are at hand.</summary>
+    /// <summary>So many rows meet so many states while both are at hand; <see cref="MultiplyInLongVectors"/> is written out for just these.</summary>
     private const int Rows = 2 * Abreast, States = 4;
 
     private readonly int _rows, _pairs;
@@ -27,29 +27,32 @@ public sealed class WholeNumbers
     /// <summary>For every sixteen rows the first two numbers of each, then the next two, and so on.</summary>
     private readonly sbyte[] _bytes;
 
-    /// <param name="scales">What the bytes of each row must be multiplied by.</param>
-    /// <param name="bytes">Row by row.</param>
-    /// <param name="starts">What is added to the product with each row.</param>
-    public WholeNumbers(float[] scales, ReadOnlySpan<sbyte> bytes, float[] starts)
+    /// <param name="reader">Has what the bytes of each row must be multiplied by, the bytes row by row, and what is added to each product.</param>
+    /// <param name="inputs">How long the states are.</param>
+    /// <param name="outputs">How many rows there are.</param>
+    public Linear(BinaryReader reader, int inputs, int outputs)
     {
-        var columns = bytes.Length / scales.Length;
-        (_rows, _pairs) = (scales.Length, columns / 2);
-        var whole = (_rows + Rows - 1) / Rows * Rows;
-        (_scales, _starts, _bytes) = (new float[whole], new float[whole], new sbyte[whole * columns]);
-        scales.CopyTo(_scales, 0);
-        starts.CopyTo(_starts, 0);
-        for (var row = 0; row < _rows; row++)
+        (_rows, _pairs) = (outputs, inputs / 2);
+        var padded = (outputs + Rows - 1) / Rows * Rows;
+        (_scales, _starts, _bytes) = (new float[padded], new float[padded], new sbyte[padded * inputs]);
+        Transformer.Floats(reader, outputs).CopyTo(_scales, 0);
+        var from = MemoryMarshal.Cast<byte, short>(reader.ReadBytes(outputs * inputs));
+        var to = MemoryMarshal.Cast<sbyte, short>(_bytes.AsSpan());
+        for (var row = 0; row < outputs; row++)
         {
-            for (var column = 0; column < columns; column++)
+            var first = (row / Abreast * _pairs * Abreast) + (row % Abreast);
+            for (var pair = 0; pair < _pairs; pair++)
             {
-                _bytes[(((row / Abreast * _pairs) + (column / 2)) * Abreast * 2) + (row % Abreast * 2) + (column % 2)] = bytes[(row * columns) + column];
+                to[first + (pair * Abreast)] = from[(row * _pairs) + pair];
             }
         }
+
+        Transformer.Floats(reader, outputs).CopyTo(_starts, 0);
     }
 
     /// <summary>The product of each state with every row.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public float[][] Times(float[][] states)
+    public float[][] Of(float[][] states)
     {
         var places = (states.Length + States - 1) / States * States;
         var (numbers, scales) = (new int[places * _pairs], new float[places]);
@@ -65,7 +68,7 @@ public sealed class WholeNumbers
             var bytes = _bytes.AsSpan(row * _pairs * 2, Rows * _pairs * 2);
             for (var first = 0; first < states.Length; first += States)
             {
-                Add(bytes, numbers.AsSpan(first * _pairs, States * _pairs), sums);
+                Multiply(bytes, numbers.AsSpan(first * _pairs, States * _pairs), sums);
                 for (var at = first; at < Math.Min(first + States, states.Length); at++)
                 {
                     Scale(sums.AsSpan((at - first) * Rows, Rows), scales[at], _scales.AsSpan(row, Rows), _starts.AsSpan(row, Rows), products);
@@ -87,18 +90,18 @@ public sealed class WholeNumbers
     }
 
     /// <summary>The sums of each state with every row, in the longest vectors that the processor has.</summary>
-    private static void Add(ReadOnlySpan<sbyte> bytes, ReadOnlySpan<int> numbers, Span<int> sums)
+    private static void Multiply(ReadOnlySpan<sbyte> bytes, ReadOnlySpan<int> numbers, Span<int> sums)
     {
         if (Avx2.IsSupported)
         {
-            AddInLongVectors(MemoryMarshal.Cast<sbyte, Vector256<sbyte>>(bytes), numbers, MemoryMarshal.Cast<int, Vector512<int>>(sums));
+            MultiplyInLongVectors(MemoryMarshal.Cast<sbyte, Vector256<sbyte>>(bytes), numbers, MemoryMarshal.Cast<int, Vector512<int>>(sums));
             return;
         }
 
         var pairs = numbers.Length / States;
         for (var at = 0; at < sums.Length; at += Abreast)
         {
-            AddInShortVectors(
+            MultiplyInShortVectors(
                 MemoryMarshal.Cast<sbyte, Vector128<sbyte>>(bytes.Slice(at % Rows * pairs * 2, Abreast * pairs * 2)),
                 numbers.Slice(at / Rows * pairs, pairs),
                 MemoryMarshal.Cast<int, Vector128<int>>(sums.Slice(at, Abreast)));
@@ -106,7 +109,7 @@ public sealed class WholeNumbers
     }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    private static void AddInLongVectors(ReadOnlySpan<Vector256<sbyte>> bytes, ReadOnlySpan<int> numbers, Span<Vector512<int>> sums)
+    private static void MultiplyInLongVectors(ReadOnlySpan<Vector256<sbyte>> bytes, ReadOnlySpan<int> numbers, Span<Vector512<int>> sums)
     {
         var pairs = numbers.Length / States;
         var rows = bytes[..pairs];
@@ -139,7 +142,7 @@ public sealed class WholeNumbers
     }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    private static void AddInShortVectors(ReadOnlySpan<Vector128<sbyte>> bytes, ReadOnlySpan<int> numbers, Span<Vector128<int>> sums)
+    private static void MultiplyInShortVectors(ReadOnlySpan<Vector128<sbyte>> bytes, ReadOnlySpan<int> numbers, Span<Vector128<int>> sums)
     {
         var (a, b, c, d) = (Vector128<int>.Zero, Vector128<int>.Zero, Vector128<int>.Zero, Vector128<int>.Zero);
         for (var pair = 0; pair < numbers.Length; pair++)
@@ -201,7 +204,7 @@ public sealed class WholeNumbers
             return Sse2.MultiplyAddAdjacent(left, right);
         }
 
-        // Neighbours stand in one integer, so its halves are theirs.
+        // Two neighbours stand in each integer; the shifts part them and keep their signs.
         var (low, high) = (left.AsInt32() << 16 >> 16, left.AsInt32() >> 16);
         return (low * (right.AsInt32() << 16 >> 16)) + (high * (right.AsInt32() >> 16));
     }
