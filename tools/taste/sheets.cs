@@ -49,6 +49,12 @@ static List<Message> Talk(Mind mind, string talk)
     var messages = new List<Message>();
     foreach (var said in talk[(bar + 1)..].Split(" / ", StringSplitOptions.TrimEntries))
     {
+        if (said.Split(" > ", 2, StringSplitOptions.TrimEntries) is [var known, var answered])
+        {
+            history.AddRange([new("user", known), new("assistant", answered)]);
+            continue;
+        }
+
         var request = new AumiChatRequest { Chapter = day + 1, TimeOfDay = "evening", Language = "en", History = [.. history], Message = said };
         var replier = new Replier(mind, request, []);
         var answer = replier.Choose()?.Text ?? "";

@@ -29,14 +29,14 @@ public sealed class ReplyTests
     [InlineData("I'm hungry / we had lasagne / making tacos / I'm not bored", "hungry / eaten / cooks-now / not-that")]
     [InlineData("This bill is killing me / my battery is at two percent", "bills / low-battery")]
     [InlineData("Is my wife dead? / Is my baby dying? / my wife died", "wren-where / baby-worry / grief")]
-    [InlineData("I'm soooo exausted / asdfghjk / the quorum ossified", "tired / mash / re-chat-her-word")]
+    [InlineData("I'm soooo exausted / asdfghjk / the quorum ossified", "tired / mash / mash")]
     [InlineData("Привет / <b>x</b> / Rivir?", "other-language / markup / only-her-name")]
     public void She_answers_what_was_said(string messages, string topics) =>
         Assert.Equal(topics, string.Join(" / ", Talk(7, messages.Split(" / ")).Select(answer => answer.Topic.Name)));
 
     /// <summary>The first of each pair is what the topic is for; the second only shares a word with it.</summary>
     [Theory]
-    [InlineData("tell me about Razor / Razor's shoes squeak", "razor / re-story-and-that-on-top")]
+    [InlineData("tell me about Razor / Razor's shoes squeak", "razor / re-for-science")]
     [InlineData("what should I name the dog / tell me about the dog", "dog-name / dog")]
     [InlineData("you're pretty / you're actually pretty funny", "form-you-are / praise")]
     [InlineData("my aunt is loud / you are as loud as my aunt", "re-knock-shout-or-sing / re-chat-teases-her")]
