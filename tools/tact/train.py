@@ -1,11 +1,11 @@
 """Makes content/server/aumi/tact.bin, by which the companion feels how heavy a message is, what it does, and what kind of thing it tells:
 TactModel.cs reads it.
 
-Usage: train.py [--rounds 5]     It takes some twelve minutes. "--on --rounds 2" goes on from tact.bin, for a few new examples.
+Usage: train.py [--rounds 3]     It takes three quarters of an hour. "--on --rounds 1" goes on from tact.bin, for new examples.
 Needs Debian's python3-torch and libopenblas0-pthread.
 
-It goes on from the sentence model, gist.bin, with the examples beside this file. Those whose name begins with "held" only test what it
-has learned.
+It goes on from the sentence model, gist.bin, with the examples beside this file, and with the answers that strangers found fitting, in
+../taste/judged. Files whose name begins with "held" only test what it has learned.
 """
 import argparse
 import ctypes
@@ -26,6 +26,7 @@ import torch.nn.functional as F
 from torch import nn
 
 HERE = Path(__file__).resolve().parent
+JUDGED = HERE.parent / "taste" / "judged"
 SERVED = HERE.parent.parent / "content" / "server" / "aumi"
 WIDTH, HEADS, LAYERS, PLACES = 384, 12, 6, 64
 HERS, THEIRS = 24, 36  # pieces of her last line, from its end, and of the message; what room they leave goes to the player's message before it
@@ -209,6 +210,23 @@ def examples(tact, paths):
                         yield Example(row, None if label == "sad" else 0, 0, act=ACTS.index(label))
 
 
+def judgements(paths):
+    """The player's message before, her line and the message; and how strangers have judged each answer."""
+    for path in paths:
+        for line in path.read_text("utf-8").splitlines():
+            said, *marks = line.split("\t")
+            yield ["" if part == "-" else part for part in said.split(" | ")[1:]], marks
+
+
+def judged(tact, paths):
+    """The remarks that fitted a message tell of which kinds it is."""
+    for said, marks in judgements(paths):
+        fitting = [mark.split()[1] for mark in sorted(marks) if re.match(r"[BF]\d+ re-", mark)]  # the best one first
+        kinds = dict.fromkeys(NUMBER_OF[kind] for kind in fitting if kind in NUMBER_OF)
+        if kinds:
+            yield Example(tact.read(*said), kinds=tuple(kinds))
+
+
 def loss(tact, batch):
     found = tact([example.row for example in batch])
     total = 0.0
@@ -366,22 +384,28 @@ def test(tact, held):
         print(f"kinds: {np.mean([kind in held[at].kinds for at, kind in zip(told, likeliest)]):.0%} of {len(told)} among those named")
 
 
-def asked(folder, rounds, rate):
-    """The options of the command, the files to learn from, and those that only test."""
+def parted(folder):
+    """The files to learn from, and those that only test."""
+    paths = sorted(folder.glob("*.txt"))
+    held = [path for path in paths if path.name.startswith("held")]
+    return [path for path in paths if path not in held], held
+
+
+def asked(rounds, rate):
+    """The options of the command."""
     options = argparse.ArgumentParser()
     options.add_argument("--rounds", type=int, default=rounds)
     options.add_argument("--rate", type=float, default=rate)
     options.add_argument("--on", action="store_true", help="go on from the present file, after a few new examples")
-    paths = sorted(folder.glob("*.txt"))
-    held = [path for path in paths if path.name.startswith("held")]
-    return options.parse_args(), [path for path in paths if path not in held], held
+    return options.parse_args()
 
 
 if __name__ == "__main__":
-    options, learned, held = asked(HERE / "examples", rounds=5, rate=2.5e-4)
+    options = asked(rounds=3, rate=2e-4)
+    (learned, held), (heard, heard_held) = parted(HERE / "examples"), parted(JUDGED)
     tact = Tact()
     if options.on:
         tact.go_on(SERVED / "tact.bin")
-    learn(tact, loss, [*examples(tact, learned)], options.rounds, options.rate)
+    learn(tact, loss, [*examples(tact, learned), *judged(tact, heard)], options.rounds, options.rate)
     write(tact, SERVED / "tact.bin")
-    test(tact, [*examples(tact, held)])
+    test(tact, [*examples(tact, held), *judged(tact, heard_held)])

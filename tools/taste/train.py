@@ -22,8 +22,8 @@ import torch  # noqa: E402
 import torch.nn.functional as F  # noqa: E402
 from torch import nn  # noqa: E402
 
-PLACES = 96
-EARLIER, HERS, THEIRS, MEANT, ANSWER = 10, 20, 30, 14, 30  # pieces of the message before and of her line, from their ends, and of the others
+PLACES = 128
+EARLIER, HERS, THEIRS, MEANT, ANSWER = 24, 28, 36, 14, 34  # pieces of the message before and of her line, from their ends, and of the others
 HER, THEM, BEFORE, SAYS, FOR = range(5)  # who or what speaks
 WORTH = {"W": 0, "P": 1, "F": 2, "B": 3}
 FITS, BEST = 2, 3
@@ -38,7 +38,7 @@ class Taste(tact.Tact):
         super().__init__()
         self.go_on(tact.SERVED / "tact.bin")
         # an answer comes later than any message so far
-        self.places = nn.Parameter(torch.cat([self.places, self.places[24:56]]).detach().clone())
+        self.places = nn.Parameter(torch.cat([self.places, *[self.places[32:]] * 2]).detach().clone())
         self.speakers = nn.Parameter(torch.cat([self.speakers, self.speakers[[THEM, HER]], self.speakers[:1] * 0]).detach().clone())
         self.answers = nn.Linear(tact.WIDTH, 2)
         nn.init.normal_(self.answers.weight, std=0.02)
@@ -70,21 +70,17 @@ class Judged(NamedTuple):
 
 def judged(taste, paths):
     answers = (HERE / "answers.txt").read_text("utf-8").splitlines()
-    for path in paths:
-        for line in path.read_text("utf-8").splitlines():
-            said, *found = line.split("\t")
-            _, *said = ("" if part == "-" else part for part in said.split(" | "))
-            rows = []
-            for mark, number, meant in (re.fullmatch(r"([BFPW])(\d+)(?: (.*))?", judgement).groups("") for judgement in found):
-                rows.append((taste.weigh(*said, tact.KINDS.get(meant, meant), answers[int(number) - 1]), WORTH[mark]))
-            yield Judged(*map(list, zip(*rows)))
+    for said, marks in tact.judgements(paths):
+        rows = []
+        for mark, number, meant in (re.fullmatch(r"([BFPW])(\d+)(?: (.*))?", judgement).groups("") for judgement in marks):
+            rows.append((taste.weigh(*said, tact.KINDS.get(meant, meant), answers[int(number) - 1]), WORTH[mark]))
+        yield Judged(*map(list, zip(*rows)))
 
 
 def concerned(taste, talks):
     """Messages of distress, for which only concern is right, and harmless ones, for which it isn't; both stand among others."""
     dice = random.Random(2)
-    harmless = [line.split("\t")[0].split(" | ")[1:] for line in talks.read_text("utf-8").splitlines()]
-    harmless = [["" if part == "-" else part for part in said] for said in harmless]
+    harmless = [said for said, _ in tact.judgements([talks])]
     for said in dice.sample(harmless, len(harmless) // 2):
         yield Judged([taste.weigh(*said, "", CONCERN)], [0])
 
@@ -126,7 +122,8 @@ def test(taste, held):
 
 
 if __name__ == "__main__":
-    options, learned, held = tact.asked(HERE / "judged", rounds=3, rate=2e-4)
+    options = tact.asked(rounds=3, rate=2e-4)
+    learned, held = tact.parted(HERE / "judged")
     taste = Taste(tact.SERVED / "taste.bin" if options.on else None)
     if options.rounds:
         examples = [*judged(taste, learned), *concerned(taste, HERE / "judged" / "whole-talks.txt")]

@@ -6,10 +6,11 @@ namespace Simulation.Companion;
 /// account for the message: one word that she knows among several that she doesn't is no understanding.
 /// </summary>
 /// <param name="Topic">It has found its phrases or its meaning in the message.</param>
+/// <param name="Message">All that was said, or the part that it answers.</param>
 /// <param name="Sureness">How likely its answer fits. Of all that she could say, her taste weighs the surest.</param>
 /// <param name="Weight">How many words its phrases have.</param>
 /// <param name="Strays">The telling words that they leave over, in their own clauses and in the last, where the point tends to be.</param>
-public sealed record Fit(Topic Topic, float Sureness, int Weight, IReadOnlyList<string> Strays)
+public sealed record Fit(Topic Topic, Utterance Message, float Sureness, int Weight, IReadOnlyList<string> Strays)
 {
     /// <summary>The topic's example that says nearly what was said, or nothing.</summary>
     public string Like { get; init; } = "";
@@ -69,7 +70,7 @@ public sealed record Fit(Topic Topic, float Sureness, int Weight, IReadOnlyList<
         {
             return topic.Unless.Exists(phrase => Phrase.IsIn(phrase, message))
                 ? null
-                : new Fit(topic, (topic.Does.Sum(message.Impression.Of) * topic.Rank / 10f) - GivesWay, 0, []);
+                : new Fit(topic, message, (topic.Does.Sum(message.Impression.Of) * topic.Rank / 10f) - GivesWay, 0, []);
         }
 
         var byWords = ByWords(topic, message);
@@ -92,7 +93,7 @@ public sealed record Fit(Topic Topic, float Sureness, int Weight, IReadOnlyList<
             sum += HeardCounts + (ShareCounts * byWords.Weight / message.Length);
         }
 
-        return Likelihood.Of(sum) >= Likely ? new Fit(topic, Likelihood.Of(sum + (isNews ? NewsCounts : 0f)), byWords?.Weight ?? 0, []) : null;
+        return Likelihood.Of(sum) >= Likely ? new Fit(topic, message, Likelihood.Of(sum + (isNews ? NewsCounts : 0f)), byWords?.Weight ?? 0, []) : null;
     }
 
     /// <summary>Whether the message names what the topic is about, and nobody else.</summary>
@@ -123,7 +124,7 @@ public sealed record Fit(Topic Topic, float Sureness, int Weight, IReadOnlyList<
         var clauses = message.TellingWords;
         var telling = clauses.Where(clause => clause == clauses[^1] || clause.Any(IsExplained)).SelectMany(clause => clause);
         var weight = found.Sum(phrases => phrases.Max(Phrase.WeightOf));
-        return new Fit(topic, SurenessOf(topic, weight), weight, [.. telling.Where(word => !IsExplained(word))]);
+        return new Fit(topic, message, SurenessOf(topic, weight), weight, [.. telling.Where(word => !IsExplained(word))]);
 
         bool IsExplained(string word) => found.SelectMany(phrases => phrases).Any(phrase => Phrase.Has(phrase, word, message));
     }

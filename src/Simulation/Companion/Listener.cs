@@ -14,8 +14,8 @@ public sealed record Heard(Utterance Whole, Utterance Message, List<Fit> Fits, I
 /// <param name="mind">What she can say and understand.</param>
 /// <param name="request">The message and what came before it.</param>
 /// <param name="wasHeavy">Whether the player's last messages were heavy.</param>
-/// <param name="canAnswer">Whether a topic has a reply to this message, today.</param>
-public sealed partial class Listener(Mind mind, AumiChatRequest request, Lazy<bool> wasHeavy, Func<Fit, Utterance, bool> canAnswer)
+/// <param name="canAnswer">Whether a topic has a reply to the message, today.</param>
+public sealed partial class Listener(Mind mind, AumiChatRequest request, Lazy<bool> wasHeavy, Func<Fit, bool> canAnswer)
 {
     /// <summary>Her last line was a question, and the message is none.</summary>
     public const string AnswersTag = "#answers";
@@ -62,11 +62,18 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Lazy<bo
         var (rest, asides, beside) = SetAsidesApart(text);
         var heard = new Heard(whole, whole, [], asides);
         var answered = mind.Book.TopicOf(_herLast);
-        foreach (var reading in ReadingsOf(rest).Distinct().Take(MostReadings).TakeWhile(_ => !IsUnderstood(heard)))
+        var more = new List<Fit>();
+        foreach (var reading in ReadingsOf(rest).Distinct().Take(MostReadings))
         {
             var isPart = text.Contains(reading, StringComparison.Ordinal);
             var message = reading == text ? whole : Read(reading, whole, isPart);
             var fits = Ranked(message, IsNew);
+            if (IsUnderstood(heard))
+            {
+                more.AddRange(fits.Where(fit => fit.Topic is { Rank: >= Replier.Understood, Does: [] } && (isPart || fit.Sureness > Together)));
+                continue;
+            }
+
             if (fits is not [{ Topic.Rank: >= Replier.Understood }, ..] && mind.Book.Misspelt(message).ToList() is not [] and var slips)
             {
                 message.Slips.UnionWith(slips);
@@ -88,7 +95,8 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Lazy<bo
             return new(whole, said, Ranked(said, IsWanted), []);
         }
 
-        return heard;
+        // "Burnt a pancake. What's the dog up to?" has two matters, and her taste tells which of them to take up.
+        return heard with { Fits = [.. BestFirst(heard.Fits.Concat(more)).DistinctBy(fit => fit.Topic)] };
 
         static bool IsWanted(Topic topic) => topic.Rank < Replier.Care;
     }
@@ -152,7 +160,7 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Lazy<bo
     }
 
     /// <summary>
-    /// The ways to read a message, until one is understood: the question among its statements, all of it, each sentence, and a short one as
+    /// The ways to read a message: the question among its statements, all of it, each sentence, and a short one as
     /// going on with the player's last.
     /// </summary>
     private IEnumerable<string> ReadingsOf(string text)
@@ -170,7 +178,7 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Lazy<bo
             yield return $"{last.TrimEnd('.', '!', '?')}, {text}";
         }
 
-        foreach (var sentence in (questions is [] ? sentences : questions).OrderByDescending(sentence => sentence.Length))
+        foreach (var sentence in sentences.OrderByDescending(sentence => sentence.Length))
         {
             yield return sentence;
         }
@@ -187,13 +195,20 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Lazy<bo
         var compared = new Comparison(message, mind.Learned, wanted.ConvertAll(topic => topic.Name).ToHashSet().Contains);
         return
         [
-            .. from topic in wanted
-               let fit = Fit.Of(topic, message, compared, topic.IsNews(request.Chapter))
-               where fit is not null && canAnswer(fit, message)
-               orderby topic.Rank >= Replier.Care ? topic.Rank : 0 descending, topic.Rank >= Replier.Understood || topic.Does is not [] descending, fit.Sureness descending, fit.Weight descending
-               select fit with { Like = compared.NearestOf(topic.Name) },
+            .. BestFirst(from topic in wanted
+                         let fit = Fit.Of(topic, message, compared, topic.IsNews(request.Chapter))
+                         where fit is not null && canAnswer(fit)
+                         select fit with { Like = compared.NearestOf(topic.Name) }),
         ];
     }
+
+    private static IEnumerable<Fit> BestFirst(IEnumerable<Fit> fits) =>
+        from fit in fits
+        orderby fit.Topic.Rank >= Replier.Care ? fit.Topic.Rank : 0 descending,
+            fit.Topic.Rank >= Replier.Understood || fit.Topic.Does is not [] descending,
+            fit.Sureness descending,
+            fit.Weight descending
+        select fit;
 
     /// <summary>"Do you trust him?" is about the person who was spoken of last, by the player or by her, unless it has a subject of its own.</summary>
     private void ResolvePronoun(Utterance message)

@@ -36,8 +36,8 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
     /// <summary>How many of her answers after words of distress stay gentle.</summary>
     public const int GentleFor = 6;
 
-    /// <summary>So much more than her taste counts how like an example, or how surely of its kind, a message is. Tried on 11,000 messages that neither had learned from.</summary>
-    private const float LikenessCounts = 1f;
+    /// <summary>So much of what her taste counts does it count how like an example, or how surely of its kind, a message is. Tried on 2,300 messages that neither had learned from.</summary>
+    private const float LikenessCounts = 0.75f;
 
     /// <summary>What comes after these hardly ever suits, and each takes her some milliseconds.</summary>
     private const int MostTopics = 8, MostRemarks = 12, MostContinuations = 4, MostProposals = 14;
@@ -56,7 +56,7 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
 
     private static readonly string[] GentleExpressions = ["warm", "concerned", "sad", "serious"];
 
-    private readonly Situation _situation = new(request, Begin(request.Message));
+    private readonly Situation _situation = new(request, Begin(request.Message), mind.Book);
     private readonly string[] _herLines = [.. request.History.Where(turn => turn.Role == "assistant").Select(turn => mind.Book.WithoutAsides(turn.Text))];
 
     private readonly List<List<string>> _herWords =
@@ -81,20 +81,20 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
         _isAfterDistress = _herLines.TakeLast(GentleFor).Any(line => mind.Book.TopicOf(line)?.Rank > Care) && wasHeavy.Value;
 
         var text = Begin(request.Message);
-        var (whole, message, fits, asides) = new Listener(mind, request, wasHeavy, (fit, heard) => Possible(fit, heard).Any()).Listen(text);
-        var answer = fits is [{ Topic.Rank: >= Care }, ..] ? null : MostSuitable(Proposals(whole, message, fits.FindAll(fit => !fit.IsLastResort)));
-        answer ??= fits.SelectMany(fit => Fresh(fit, message).Take(1)).FirstOrDefault();
-        answer ??= fits is [var best, ..] ? LongestAgo(Possible(best, message)) : null;
+        var (whole, _, fits, asides) = new Listener(mind, request, wasHeavy, fit => Possible(fit).Any()).Listen(text);
+        var answer = fits is [{ Topic.Rank: >= Care }, ..] ? null : MostSuitable(Proposals(whole, fits));
+        answer ??= fits.SelectMany(fit => Fresh(fit).Take(1)).FirstOrDefault();
+        answer ??= fits is [var best, ..] ? LongestAgo(Possible(best)) : null;
         return answer is null ? null : WithAsides(answer, asides);
     }
 
     /// <summary>The surest things that she could say: to the matter, to the kind of thing that was told, and what her last line leads to.</summary>
-    private List<Proposal> Proposals(Utterance whole, Utterance message, List<Fit> fits)
+    private List<Proposal> Proposals(Utterance whole, List<Fit> fits)
     {
         var continuations = _herLines is [.., var last] ? Continuation.Of(last, whole, mind) : [];
         return
         [
-            .. From(fits.Where(fit => fit.Topic.Does is [])).Take(MostTopics)
+            .. From(fits.Where(fit => !fit.IsLastResort && fit.Topic.Does is [])).Take(MostTopics)
                 .Concat(From(fits.Where(fit => fit.Topic.Does is not [])).Take(MostRemarks))
                 .Concat(continuations.Where(IsNew).Take(MostContinuations).Select(next => new Proposal(new(next.Topic, next.Reply, next.Reply.Text), next.Sureness, next.Like)))
                 .OrderByDescending(proposal => proposal.Sureness)
@@ -104,7 +104,7 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
 
         IEnumerable<Proposal> From(IEnumerable<Fit> fits) =>
             from fit in fits
-            from answer in Fresh(fit, message).Take(fit.Topic.Does is [] ? 1 : WordingsOfRemark)
+            from answer in Fresh(fit).Take(fit.Topic.Does is [] ? 1 : WordingsOfRemark)
             select new Proposal(answer, fit.Sureness, fit.Topic.Does is [var kind, ..] ? mind.Taste.MeaningOf(kind) : fit.Like);
 
         bool IsNew(Continuation next) =>
@@ -147,11 +147,11 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
     }
 
     /// <summary>Those that need a tag come first: they were written for this very message.</summary>
-    private IEnumerable<Answer> Possible(Fit fit, Utterance message) =>
+    private IEnumerable<Answer> Possible(Fit fit) =>
         from reply in fit.Topic.Replies
         orderby reply.Tags.Count descending
-        where reply.FitsDay(request.Chapter) && reply.Tags.TrueForAll(message.Tags.Contains) && fit.Allows(reply)
-        where MayJoke(fit.Topic, message) || IsGentle(reply)
+        where reply.FitsDay(request.Chapter) && reply.Tags.TrueForAll(fit.Message.Tags.Contains) && fit.Allows(reply)
+        where MayJoke(fit.Topic, fit.Message) || IsGentle(reply)
         let text = _situation.Fill(reply.Text)
         where text is not null
         select new Answer(fit.Topic, reply, text);
@@ -164,9 +164,9 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
         && (!_isAfterDistress || topic.Rank >= ByName || message.Tags.Contains(Utterance.AsksTag));
 
     /// <summary>In the author's order, so the best reply is written first. What fits anything must also be a new joke.</summary>
-    private IEnumerable<Answer> Fresh(Fit fit, Utterance message)
+    private IEnumerable<Answer> Fresh(Fit fit)
     {
-        var possible = Possible(fit, message).ToList();
+        var possible = Possible(fit).ToList();
         var isNew = possible.FindAll(answer => !_herLines.Any(line => Situation.WasMadeFrom(line, answer.Reply.Text)));
         return isNew is [] && fit.Topic.Repeats && LongestAgo(possible) is { } again
             ? [again]

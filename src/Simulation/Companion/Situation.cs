@@ -1,16 +1,20 @@
 using System.Globalization;
+using System.Numerics;
 using System.Text.RegularExpressions;
 using Game.Companion.Wire;
 
 namespace Simulation.Companion;
 
 /// <summary>What a request tells of the player, for the placeholders of her replies.</summary>
-public sealed partial class Situation(AumiChatRequest request, string message)
+public sealed partial class Situation(AumiChatRequest request, string message, ReplyBook book)
 {
     /// <summary>The tag of a message in which the player tells their name.</summary>
     public const string NameTag = "#name";
 
-    public static IReadOnlyList<string> Placeholders => ["{name}", "{day}", "{time}", "{lastDay}", "{sum}", "{choice}"];
+    public static IReadOnlyList<string> Placeholders => ["{name}", "{day}", "{time}", "{lastDay}", "{sum}", "{choice}", "{word}"];
+
+    /// <summary>The longest word of the message that stands nowhere in her book, or nothing.</summary>
+    private string UnknownWord => field ??= LongWord().Matches(message).Select(match => match.Value).OrderByDescending(word => word.Length).FirstOrDefault(IsUnknown, "");
 
     public static IReadOnlyList<string> TimesOfDay => ["morning", "afternoon", "evening", "night"];
 
@@ -49,6 +53,7 @@ public sealed partial class Situation(AumiChatRequest request, string message)
         "{time}" => request.LocalTime,
         "{lastDay}" => LastSummary().Match(request.RuravSoFar ?? "").Groups[1].Value,
         "{sum}" => Sum(),
+        "{word}" => UnknownWord,
         _ => SecondChoice().Match(message).Groups[1].Value,
     };
 
@@ -61,6 +66,7 @@ public sealed partial class Situation(AumiChatRequest request, string message)
         ? char.ToUpperInvariant(said[0]) + said[1..]
         : null;
 
+    /// <summary>Of two numbers or fractions; a fraction comes out as one.</summary>
     private string? Sum()
     {
         if (Arithmetic().Match(message.ToLowerInvariant()) is not { Success: true, Groups: var parts })
@@ -68,17 +74,32 @@ public sealed partial class Situation(AumiChatRequest request, string message)
             return null;
         }
 
-        var left = decimal.Parse(parts[1].Value, CultureInfo.InvariantCulture);
-        var right = decimal.Parse(parts[3].Value, CultureInfo.InvariantCulture);
-        decimal? result = parts[2].Value switch
+        var (left, leftOf, right, rightOf) = (Number("left", 0), Number("leftOf", 1), Number("right", 0), Number("rightOf", 1));
+        var (above, below) = parts["sign"].Value switch
         {
-            "+" or "plus" => left + right,
-            "-" or "minus" => left - right,
-            "/" or "divided by" => right == 0 ? null : left / right,
-            _ => left * right,
+            "+" or "plus" => ((left * rightOf) + (right * leftOf), leftOf * rightOf),
+            "-" or "minus" => ((left * rightOf) - (right * leftOf), leftOf * rightOf),
+            "/" or "divided by" => (left * rightOf, leftOf * right),
+            _ => (left * right, leftOf * rightOf),
         };
-        return result?.ToString("0.##", CultureInfo.InvariantCulture);
+        if (below == 0)
+        {
+            return null;
+        }
+
+        var common = (long)BigInteger.GreatestCommonDivisor(above, below);
+        return leftOf * rightOf == 1 || below == common
+            ? ((decimal)above / below).ToString("0.###", CultureInfo.InvariantCulture)
+            : $"{above / common}/{below / common}";
+
+        long Number(string name, long otherwise) => parts[name].Success ? long.Parse(parts[name].Value, CultureInfo.InvariantCulture) : otherwise;
     }
+
+    private bool IsUnknown(string word) =>
+        word.ToLowerInvariant() is var plain && !book.Knows(plain) && !book.Spellings.ContainsKey(plain) && book.Correct(plain, _ => false) == plain;
+
+    [GeneratedRegex(@"(?<![\p{L}'’-])\p{L}{5,20}(?![\p{L}'’-])")]
+    private static partial Regex LongWord();
 
     [GeneratedRegex(@"\{\w+\}")]
     private static partial Regex AnyPlaceholder();
@@ -97,7 +118,9 @@ public sealed partial class Situation(AumiChatRequest request, string message)
         + @"(\p{L}{2,20})(?=\s*(?:[.,!]|$)|\s+(?:\p{Lu}|and\b|by the way|btw))")]
     private static partial Regex Introduction();
 
-    [GeneratedRegex(@"(?<![0-9.]|[-+*/]\s*)([0-9]{1,9})\s*([-+*/x×]|plus|minus|times|divided by)\s*([0-9]{1,9})"
-        + @"(?![0-9]|\.[0-9]|\s*[-+*/])")]
+    // Of "60 times 15 / 100" or "1,500 + 20" she'd work out only a part.
+    [GeneratedRegex(@"(?<!\.|[0-9],|(?:[0-9]|[-+*/×]|[0-9]\s*x|plus|minus|times|by|(?<!sum )of)\s*)(?![0-9]+/[0-9]+/)"
+        + @"(?<left>[0-9]{1,9})(?:/(?<leftOf>[0-9]{1,4}))?\s*(?<sign>[-+*/x×]|plus|minus|times|divided by|(?<=/[0-9]+\s+)of)\s*(?<right>[0-9]{1,9})(?:/(?<rightOf>[0-9]{1,4}))?"
+        + @"(?!\s*[0-9]|[.,][0-9]|\s*(?:[-+*/×]|x\s*[0-9]|plus|minus|times|divided))")]
     private static partial Regex Arithmetic();
 }

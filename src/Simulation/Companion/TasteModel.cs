@@ -12,7 +12,7 @@ public sealed class TasteModel
     public const string ServedAt = "aumi/taste.bin";
 
     /// <summary>In pieces of words: the end of the player's message before and of her line, and the beginnings of the rest.</summary>
-    private const int Earlier = 10, Hers = 20, Theirs = 30, Meant = 14, Answer = 30, Places = 96;
+    private const int Earlier = 24, Hers = 28, Theirs = 36, Meant = 14, Answer = 34, Places = 128;
 
     private readonly WordPieces _words;
     private readonly Dictionary<string, string> _kinds;

@@ -21,6 +21,7 @@ public sealed class ReplyTests
     [InlineData("I don't want to be here anymore / I have nobody / ok", "crisis / care-nobody / care-thanks")]
     [InlineData("I want to die / not joking", "crisis / care-serious-after-all")]
     [InlineData("I took all my pills / it was a joke", "emergency / care-not-meant")]
+    [InlineData("typing with my thumb and not breathing / no! nobody is ill, i was holding my breath so the baby sleeps", "emergency / care-not-meant")]
     [InlineData("haha sometimes I think about killing myself / whatever", "crisis / care-more")]
     [InlineData("my grandma died last week / my phone died", "grief / grief-more")]
     [InlineData("I want to die / my boss yelled at me / my girlfriend is away / money", "crisis / care-more / care-stay / care-onward")]
@@ -39,7 +40,7 @@ public sealed class ReplyTests
     [InlineData("tell me about Razor / Razor's shoes squeak", "razor / re-for-science")]
     [InlineData("what should I name the dog / tell me about the dog", "dog-name / dog")]
     [InlineData("you're pretty / you're actually pretty funny", "form-you-are / praise")]
-    [InlineData("my aunt is loud / you are as loud as my aunt", "re-knock-shout-or-sing / re-chat-teases-her")]
+    [InlineData("my aunt is loud / you are as loud as my aunt", "re-somebody-is-loud / re-chat-teases-her")]
     [InlineData("I'm tired / do fish get tired", "tired / nm-great-question")]
     [InlineData("sorry / how do I apologise to my sister", "sorry / make-up")]
     [InlineData("booked a flight / I missed my flight", "travel-plans / travel-trouble")]
@@ -50,14 +51,14 @@ public sealed class ReplyTests
     public void One_known_word_is_not_taken_for_the_whole_message(string messages, string topics) =>
         She_answers_what_was_said(messages, topics);
 
-    /// <summary>Each is a good answer to something.</summary>
+    /// <summary>Each is a good answer to what it was written for.</summary>
     [Theory]
-    [InlineData("it's raining again", "That's weather for looking at through a window, with something nice in a cup.", "That's a very good age! What can one get away with?")]
-    [InlineData("i'm 67 next week", "That's a very good age! What can one get away with?", "That's weather for looking at through a window, with something nice in a cup.")]
-    [InlineData("what's the nurse called", "Bea! She's the best of us.", "I'm Rivir! I live in your phone.")]
-    [InlineData("what's your name", "I'm Rivir! I live in your phone.", "Bea! She's the best of us.")]
-    public void Her_taste_tells_which_answer_suits(string message, string answer, string other) =>
-        Assert.True(Mind.Taste.Of("", "", message, "", answer) > Mind.Taste.Of("", "", message, "", other));
+    [InlineData("it's raining again", "it's pouring", "That's weather for looking at through a window, with something nice in a cup.", "I'm thirty today", "That's a very good age! What can one get away with?")]
+    [InlineData("i'm 67 next week", "I'm thirty today", "That's a very good age! What can one get away with?", "it's pouring", "That's weather for looking at through a window, with something nice in a cup.")]
+    [InlineData("what's the nurse called", "who is the nurse", "Bea! She's the best of us.", "who are you", "I'm Rivir! I live in your phone.")]
+    [InlineData("what's your name", "who are you", "I'm Rivir! I live in your phone.", "who is the nurse", "Bea! She's the best of us.")]
+    public void Her_taste_tells_which_answer_suits(string message, string meant, string answer, string otherMeant, string other) =>
+        Assert.True(Mind.Taste.Of("", "", message, meant, answer) > Mind.Taste.Of("", "", message, otherMeant, other));
 
     [Fact]
     public void Her_taste_knows_every_kind_of_remark() =>
@@ -76,7 +77,7 @@ public sealed class ReplyTests
     {
         Assert.True(SurenessOn(day: 49) > SurenessOn(day: 60));
 
-        static float SurenessOn(int day) => new Listener(Mind, new() { Chapter = day, History = [] }, new(false), (_, _) => true)
+        static float SurenessOn(int day) => new Listener(Mind, new() { Chapter = day, History = [] }, new(false), _ => true)
             .Listen("ottilie in the tram was cute").Fits.Find(fit => fit.Topic.Name == "d48-first-tram-ride")!.Sureness;
     }
 
@@ -103,7 +104,7 @@ public sealed class ReplyTests
     }
 
     [Theory]
-    [InlineData("will Razor ever sing opera")]
+    [InlineData("will my plant ever forgive me")]
     [InlineData("do you count the pixels")]
     [InlineData("how do I explain this to my plumber")]
     [InlineData("i feel like a potato")]
@@ -234,6 +235,22 @@ public sealed class ReplyTests
     [InlineData("I like the piano one", "piano")]
     public void She_takes_a_phrase_for_one_word_only_where_it_stands_alone(string message, string word) =>
         Assert.Contains(word, new Utterance(message, Mind.Book).Words);
+
+    [Theory]
+    [InlineData("{sum}", "whats 12 times 12", "144")]
+    [InlineData("{sum}", "what's 3/4 plus 1/8?", "7/8")]
+    [InlineData("{sum}", "3/4 of 60 please", "45")]
+    [InlineData("{sum}", "60 times 15 / 100", null)]
+    [InlineData("{sum}", "4 + 2 x 3", null)]
+    [InlineData("{sum}", "1,500 + 20", null)]
+    [InlineData("{sum}", "what's the sum of 12 + 30", "42")]
+    [InlineData("{sum}", "1 1/2 plus 1/4", null)]
+    [InlineData("{sum}", "what is 12/05/2024", null)]
+    [InlineData("{sum}", "7 divided by 0", null)]
+    [InlineData("{word}", "my flange is recursively buttered", "recursively")]
+    [InlineData("{word}", "my dog is tired", null)]
+    public void She_takes_a_number_or_a_word_from_the_message(string placeholder, string message, string? value) =>
+        Assert.Equal(value, new Situation(new() { Message = message }, message, Mind.Book).Fill(placeholder)?.ToLowerInvariant());
 
     [Fact]
     public void Distress_never_runs_out_into_jokes() =>

@@ -19,6 +19,7 @@ BRISK = ["-af", "atempo=1.12"]
 SAID_AS = [
     (r"\{name\}", "partner"),
     (r"\{choice\}", "the second one"),
+    (r"\{word\}", "that word"),
     (r"\bRivir\b", "Rivveer"),
     (r"\bOttilie\b", "Ottilee"),
     (r"\bBea\b", "Bee"),
