@@ -2,9 +2,9 @@
 #:property PublishAot=false
 #:property RestorePackagesWithLockFile=false
 // Makes sheets on which strangers judge what the companion could answer, and takes up their marks. README.md says how.
-// dotnet run tools/taste/sheets.cs ask artifacts/content/server TALKS FOLDER
-// dotnet run tools/taste/sheets.cs live artifacts/content/server FOLDER
-// dotnet run tools/taste/sheets.cs take FOLDER JUDGED
+// dotnet run -c Release tools/taste/sheets.cs ask artifacts/content/server TALKS FOLDER
+// dotnet run -c Release tools/taste/sheets.cs live artifacts/content/server FOLDER
+// dotnet run -c Release tools/taste/sheets.cs take FOLDER JUDGED
 using System.Collections.Concurrent;
 using System.Globalization;
 using System.Net;
