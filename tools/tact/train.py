@@ -1,38 +1,27 @@
 """Makes content/server/aumi/tact.bin, by which the companion feels how heavy a message is, what it does, and what kind of thing it tells:
 TactModel.cs reads it.
 
-Usage: train.py [--rounds 3]     It takes three quarters of an hour. "--on --rounds 1" goes on from tact.bin, for new examples.
-Needs Debian's python3-torch and libopenblas0-pthread.
+Usage: train.py [--rounds 3]     It takes a quarter of an hour. "--on --rounds 1" goes on from tact.bin, for new examples.
+Needs Debian's python3-torch and g++, and a processor that multiplies pairs of half-exact numbers (AVX-512 BF16).
 
 It goes on from the sentence model, gist.bin, with the examples beside this file, and with the answers that strangers found fitting, in
 ../taste/judged. Files whose name begins with "held" only test what it has learned.
 """
 import argparse
-import ctypes
-import os
-import random
 import re
-import struct
-import unicodedata
 from pathlib import Path
 from typing import NamedTuple
 
-os.environ["OMP_NUM_THREADS"] = "1"  # one process a core learns faster than one with many threads
-
 import numpy as np
 import torch
-import torch.multiprocessing as mp
 import torch.nn.functional as F
-from torch import nn
+from encoder import SERVED, Model, Reader, Text, Writer
 
 HERE = Path(__file__).resolve().parent
 JUDGED = HERE.parent / "taste" / "judged"
-SERVED = HERE.parent.parent / "content" / "server" / "aumi"
-WIDTH, HEADS, LAYERS, PLACES = 384, 12, 6, 64
+PLACES, SPEAKERS = 64, 2
+HASTE = 10  # what begins anew learns so much faster than what goes on
 HERS, THEIRS = 24, 36  # pieces of her last line, from its end, and of the message; what room they leave goes to the player's message before it
-WORKERS = os.cpu_count()
-C = ctypes.CDLL("libc.so.6")
-TOKENS, TOGETHER = 1500, 30  # a step of one worker; the steps after which all workers agree
 ACTS = (HERE / "acts.txt").read_text("utf-8").split()
 KINDS = dict(line.split(": ", 1) for line in (HERE / "kinds.txt").read_text("utf-8").splitlines())  # and when a message is of that kind
 NONE = next(iter(KINDS))  # what no remark fits
@@ -43,146 +32,43 @@ NUMBER_OF = {kind: number for number, kind in enumerate(KINDS)}
 GO_ON = "fact yes no laugh agree doubt why play correct will nod".split()  # without her line, these mean nothing
 
 
-class Reader:
-    """A model's file: texts, and numbers in bytes with a scale for each row."""
-
-    def __init__(self, path):
-        self.bytes, self.at = path.read_bytes(), 0
-
-    def texts(self):
-        count = struct.unpack_from("<i", self.bytes, self.at)[0]
-        self.at += 4
-        return [self.text() for _ in range(count)]
-
-    def model(self, model, places, speakers, answers):
-        """Gives the model what it had learned."""
-        model.places.data, model.speakers.data = self.table(places, WIDTH), self.table(speakers, WIDTH)
-        model.norm = self.norm()
-        model.layers = nn.ModuleList(Layer(self) for _ in range(LAYERS))
-        model.answers = self.linear(WIDTH, answers)
-
-    def text(self):
-        length = shift = 0
-        more = True
-        while more:
-            byte = self.bytes[self.at]
-            self.at += 1
-            length, shift, more = length | (byte & 127) << shift, shift + 7, byte > 127
-        self.at += length
-        return self.bytes[self.at - length:self.at].decode()
-
-    def floats(self, count):
-        self.at += 4 * count
-        return torch.tensor(np.frombuffer(self.bytes, "<f4", count, self.at - 4 * count).copy())
-
-    def table(self, rows, columns):
-        scales = self.floats(rows)
-        self.at += rows * columns
-        values = np.frombuffer(self.bytes, np.int8, rows * columns, self.at - rows * columns).reshape(rows, columns)
-        return torch.tensor(values.astype("float32")) * scales[:, None]
-
-    def linear(self, inputs, outputs):
-        layer = nn.Linear(inputs, outputs)
-        layer.weight.data, layer.bias.data = self.table(outputs, inputs), self.floats(outputs)
-        return layer
-
-    def norm(self):
-        layer = nn.LayerNorm(WIDTH, eps=1e-12)
-        layer.weight.data, layer.bias.data = self.floats(WIDTH), self.floats(WIDTH)
-        return layer
-
-
-class Layer(nn.Module):
-    def __init__(self, reader):
-        super().__init__()
-        self.query, self.key, self.value, self.seen = (reader.linear(WIDTH, WIDTH) for _ in range(4))
-        self.seen_norm = reader.norm()
-        self.wide, self.narrow = reader.linear(WIDTH, 4 * WIDTH), reader.linear(4 * WIDTH, WIDTH)
-        self.norm = reader.norm()
-
-    def forward(self, states, unseen):
-        count, length, _ = states.shape
-        query, key, value = (
-            part(states).view(count, length, HEADS, -1).transpose(1, 2) for part in (self.query, self.key, self.value))
-        shares = (query @ key.transpose(-1, -2) / (WIDTH / HEADS) ** 0.5 + unseen).softmax(-1)
-        states = self.seen_norm(states + self.seen((shares @ value).transpose(1, 2).reshape(count, length, WIDTH)))
-        return self.norm(states + self.narrow(F.gelu(self.wide(states).float())))
-
-
-class Tact(nn.Module):
+class Tact(Model):
     def __init__(self):
-        super().__init__()
-        reader = Reader(SERVED / "gist.bin")
-        self.pieces = {piece: number for number, piece in enumerate(reader.texts())}
-        self.meanings = nn.Parameter(reader.table(len(self.pieces), WIDTH), requires_grad=False)
-        self.places = nn.Parameter(reader.table(PLACES, WIDTH))
-        self.norm = reader.norm()
-        self.layers = nn.ModuleList(Layer(reader) for _ in range(LAYERS))
-        self.speakers = nn.Parameter(torch.zeros(2, WIDTH))
-        self.answers = nn.Linear(WIDTH, FIRST_KIND + len(KINDS))
-        nn.init.normal_(self.answers.weight, std=0.02)
-        nn.init.zeros_(self.answers.bias)
+        super().__init__(PLACES, SPEAKERS, FIRST_KIND + len(KINDS))
+        places, speakers, *layers = self.shapes
+        self.encoder.known = np.concatenate([self.gist.numbers(places), np.zeros(speakers).ravel(), self.gist.numbers(*layers)])
         with torch.no_grad():  # the sentence model knows already what the kinds mean
-            meant = torch.cat([self.meaning([self.read("", "", when)]) for when in KINDS.values()]).float()
+            meant = self.encoder.read([self.text("", "", when) for when in KINDS.values()])
             self.answers.weight[FIRST_KIND:] = F.normalize(meant - meant.mean(0), dim=1) / 2
 
-    def go_on(self, path):
-        """Takes up what the file has learned already."""
-        reader = Reader(path)
-        if (reader.texts(), reader.texts()) != (ACTS, list(KINDS)):
-            raise SystemExit("The acts or the kinds have changed since tact.bin was made: first run tools/tact/train.py, without --on.")
-        reader.model(self, PLACES, 2, FIRST_KIND + len(KINDS))
-
-    def numbers(self, text):
-        plain = unicodedata.normalize("NFD", text.lower().replace("’", "'"))
-        plain = "".join(letter for letter in plain if not "\u0300" <= letter <= "\u036f")
-        for word in re.findall(r"[^\W_]+|[^\w\s]|_", plain):
-            start = 0
-            while start < len(word):
-                end = len(word)
-                while end > start + 1 and ("##" if start else "") + word[start:end] not in self.pieces:
-                    end -= 1
-                yield self.pieces.get(("##" if start else "") + word[start:end], self.pieces["[UNK]"])
-                start = end
-
-    def read(self, earlier, hers, theirs):
-        """The numbers of the pieces, and who says each."""
+    def text(self, earlier, hers, theirs):
         end = self.pieces["[SEP]"]
-        before = [*self.numbers(hers)][-HERS:] + [end] if hers else []
-        message = [*self.numbers(theirs)][:THEIRS] + [end]
+        before = [*self.pieces_of(hers)][-HERS:] + [end] if hers else []
+        message = [*self.pieces_of(theirs)][:THEIRS] + [end]
         room = PLACES - len(before) - len(message) - 2
-        first = [*self.numbers(earlier)][-room:] + [end] if earlier and room > 0 else []
-        return [self.pieces["[CLS]"], *first, *before, *message], [0] + [1] * len(first) + [0] * len(before) + [1] * len(message)
+        first = [*self.pieces_of(earlier)][-room:] + [end] if earlier and room > 0 else []
+        return Text.of([self.pieces["[CLS]"], *first, *before, *message], [0] + [1] * len(first) + [0] * len(before) + [1] * len(message))
 
-    def meaning(self, rows):
-        longest = max(len(pieces) for pieces, _ in rows)
-        pieces, speakers = torch.zeros(2, len(rows), longest, dtype=torch.long)
-        there = torch.zeros(len(rows), longest)
-        for row, (numbers, who) in enumerate(rows):
-            pieces[row, :len(numbers)], speakers[row, :len(who)], there[row, :len(who)] = torch.tensor(numbers), torch.tensor(who), 1
-        states = self.norm(self.meanings[pieces] + self.places[:longest] + self.speakers[speakers])
-        unseen = (1 - there[:, None, None]) * -1e4
-        with torch.cpu.amp.autocast(dtype=torch.bfloat16):
-            for layer in self.layers:
-                states = layer(states, unseen)
-        return (states.float() * there[:, :, None]).sum(1) / there.sum(1, keepdim=True)
 
-    def forward(self, rows):
-        return self.answers(F.dropout(self.meaning(rows), 0.2, self.training))
+def learned():
+    """What it has learned already."""
+    reader = Reader(SERVED / "tact.bin")
+    if (reader.texts(), reader.texts()) != (ACTS, list(KINDS)):
+        raise SystemExit("The acts or the kinds have changed since tact.bin was made: first run tools/tact/train.py, without --on.")
+    return reader
 
 
 class Example(NamedTuple):
     """A message, and what is known of it: None or nothing where it isn't."""
-    row: tuple
+    text: Text
     heavy: int | None = None
     grave: int | None = None
     linked: int | None = None
     act: int | None = None
     kinds: tuple = ()
 
-    def size(self):
-        """How many texts it has, and the pieces of the longest."""
-        return 1, len(self.row[0])
+    def texts(self):
+        return [self.text]
 
 
 def examples(tact, paths):
@@ -194,20 +80,20 @@ def examples(tact, paths):
         for number, line in enumerate(path.read_text("utf-8").splitlines()):
             if "linked" in path.name:
                 label, earlier, theirs = line.split(" | ", 2)
-                yield Example(tact.read(earlier, "", theirs), linked=int(label))
+                yield Example(tact.text(earlier, "", theirs), linked=int(label))
             elif "kinds" in path.name:
                 label, earlier, hers, theirs = ("" if part == "-" else part for part in line.split(" | ", 3))
                 for before in {hers, ""}:
-                    yield Example(tact.read(earlier, before, theirs), grave=None if label == NONE else 0, kinds=tuple(NUMBER_OF[kind] for kind in label.split()))
+                    yield Example(tact.text(earlier, before, theirs), grave=None if label == NONE else 0, kinds=tuple(NUMBER_OF[kind] for kind in label.split()))
             else:
                 label, hers, theirs = (part.strip() for part in line.split(" | ", 2))
                 first = number % 3 == 0 and label in ACTS and label not in GO_ON  # a conversation begins without a line of hers
                 for before in {"" if hers == "-" else hers, "" if first else hers.removeprefix("-")}:
-                    row = tact.read("", before, theirs)
+                    text = tact.text("", before, theirs)
                     if label.isdigit():
-                        yield Example(row, int(label != "0"), int(label == "2"), kinds=() if label == "0" else (NUMBER_OF[NONE],))
+                        yield Example(text, int(label != "0"), int(label == "2"), kinds=() if label == "0" else (NUMBER_OF[NONE],))
                     else:
-                        yield Example(row, None if label == "sad" else 0, 0, act=ACTS.index(label))
+                        yield Example(text, None if label == "sad" else 0, 0, act=ACTS.index(label))
 
 
 def judgements(paths):
@@ -224,11 +110,10 @@ def judged(tact, paths):
         fitting = [mark.split()[1] for mark in sorted(marks) if re.match(r"[BF]\d+ re-", mark)]  # the best one first
         kinds = dict.fromkeys(NUMBER_OF[kind] for kind in fitting if kind in NUMBER_OF)
         if kinds:
-            yield Example(tact.read(*said), kinds=tuple(kinds))
+            yield Example(tact.text(*said), kinds=tuple(kinds))
 
 
-def loss(tact, batch):
-    found = tact([example.row for example in batch])
+def loss(found, batch):
     total = 0.0
     for answer, name in (HEAVY, "heavy"), (GRAVE, "grave"), (LINKED, "linked"):
         known = [(at, getattr(example, name)) for at, example in enumerate(batch) if getattr(example, name) is not None]
@@ -246,124 +131,8 @@ def loss(tact, batch):
     return total / len(batch)
 
 
-def batches(rows, rounds, dice):
-    """Messages of like length together, in another order each round."""
-    for _ in range(rounds):
-        rows = sorted(rows, key=lambda row: row.size()[1] + dice.random() * 6)
-        made, batch, texts = [], [], 0
-        for row in rows:
-            count, length = row.size()
-            if texts * length > TOKENS:
-                made.append(batch)
-                batch, texts = [], 0
-            batch.append(row)
-            texts += count
-        dice.shuffle(made)
-        yield from made
-
-
-def work(number, model, loss, rows, rounds, rate, shared, meeting):
-    """Each worker learns from its own share, and now and then all go on from what they have learned on average."""
-    torch.manual_seed(number)
-    learning = [value for value in model.parameters() if value.requires_grad]
-    new = [*model.answers.parameters(), model.speakers]
-    known = [value for value in learning if not any(value is other for other in new)]
-    optimiser = torch.optim.AdamW([{"params": known, "haste": 1}, {"params": new, "haste": 10}], betas=(0.9, 0.98), weight_decay=0.01)
-    steps = [*batches(rows, rounds, random.Random(5))][number::WORKERS]
-    steps = steps[:len(steps) // TOGETHER * TOGETHER]
-    shared[number, 0] = len(steps)
-    meeting.wait()
-    count = int(shared[:, 0].min())
-    meeting.wait()
-    for step, batch in enumerate(steps[:count]):
-        for group in optimiser.param_groups:
-            group["lr"] = group["haste"] * rate * min((step + 1) / (count * 0.05), 1 - step / count)
-        wrong = loss(model, batch)
-        wrong.backward()
-        nn.utils.clip_grad_norm_(learning, 1.0)
-        optimiser.step()
-        optimiser.zero_grad(set_to_none=True)
-        if step % TOGETHER == TOGETHER - 1:
-            C.malloc_trim(0)  # texts of every length leave gaps, and eight workers would fill the memory
-            shared[number] = nn.utils.parameters_to_vector(learning).detach()
-            meeting.wait()
-            mean = shared.mean(0)
-            meeting.wait()
-            nn.utils.vector_to_parameters(mean, learning)
-            if number == 0 and step // TOGETHER % 5 == 4:
-                print(f"{step + 1} of {count}: {float(wrong):.2f}", flush=True)
-
-
-def learn(model, loss, rows, rounds, rate):
-    learning = [value for value in model.parameters() if value.requires_grad]
-    shared = torch.zeros(WORKERS, sum(value.numel() for value in learning)).share_memory_()
-    context = mp.get_context("fork")
-    meeting = context.Barrier(WORKERS)
-    workers = [context.Process(target=work, args=(number, model, loss, rows, rounds, rate, shared, meeting)) for number in range(WORKERS)]
-    for worker in workers:
-        worker.start()
-    for worker in workers:
-        worker.join()
-    nn.utils.vector_to_parameters(shared.mean(0), learning)
-
-
-class Writer:
-    """Writes numbers as Reader reads them."""
-
-    def __init__(self, file):
-        self.file = file
-
-    def texts(self, texts):
-        self.file.write(struct.pack("<i", len(texts)))
-        for text in texts:
-            length = len(text.encode())
-            while length > 127:
-                self.file.write(bytes([length & 127 | 128]))
-                length >>= 7
-            self.file.write(bytes([length]) + text.encode())
-
-    def floats(self, values):
-        self.file.write(values.detach().numpy().astype("<f4").tobytes())
-
-    def table(self, values):
-        scales = values.detach().abs().amax(1).clamp_min(1e-9) / 127
-        self.floats(scales)
-        self.file.write((values.detach() / scales[:, None]).round().numpy().astype(np.int8).tobytes())
-
-    def linear(self, layer):
-        self.table(layer.weight)
-        self.floats(layer.bias)
-
-    def norm(self, layer):
-        self.floats(layer.weight)
-        self.floats(layer.bias)
-
-    def model(self, model):
-        self.table(model.places)
-        self.table(model.speakers)
-        self.norm(model.norm)
-        for layer in model.layers:
-            for part in (layer.query, layer.key, layer.value, layer.seen):
-                self.linear(part)
-            self.norm(layer.seen_norm)
-            self.linear(layer.wide)
-            self.linear(layer.narrow)
-            self.norm(layer.norm)
-        self.linear(model.answers)
-
-
-def write(tact, path):
-    with path.open("wb") as file:
-        writer = Writer(file)
-        writer.texts(ACTS)
-        writer.texts(list(KINDS))
-        writer.model(tact)
-
-
 def test(tact, held):
-    tact.eval()
-    with torch.no_grad():
-        found = torch.cat([tact([example.row for example in held[at:at + 30]]) for at in range(0, len(held), 30)])
+    found = tact.find(held)
     heavy, grave, linked = (np.array([-1 if value is None else value for value in column]) for column in list(zip(*held))[1:4])
     for answer, name in (HEAVY, "heavy"), (GRAVE, "grave"):
         felt = found[:, answer].numpy()
@@ -402,10 +171,15 @@ def asked(rounds, rate):
 
 if __name__ == "__main__":
     options = asked(rounds=3, rate=2e-4)
-    (learned, held), (heard, heard_held) = parted(HERE / "examples"), parted(JUDGED)
+    (known, held), (heard, heard_held) = parted(HERE / "examples"), parted(JUDGED)
     tact = Tact()
     if options.on:
-        tact.go_on(SERVED / "tact.bin")
-    learn(tact, loss, [*examples(tact, learned), *judged(tact, heard)], options.rounds, options.rate)
-    write(tact, SERVED / "tact.bin")
+        tact.take(learned())
+    if options.rounds:
+        tact.learn(loss, options.rounds * [[*examples(tact, known), *judged(tact, heard)]], options.rate, 1 if options.on else HASTE)
+        with (SERVED / "tact.bin").open("wb") as file:
+            writer = Writer(file)
+            writer.texts(ACTS)
+            writer.texts(list(KINDS))
+            tact.write(writer)
     test(tact, [*examples(tact, held), *judged(tact, heard_held)])

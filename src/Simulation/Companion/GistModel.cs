@@ -44,7 +44,7 @@ public sealed class GistModel
             _places.AddRow(at, states[at]);
         }
 
-        var direction = _transformer.Read(states);
+        var direction = _transformer.Read(states).Mean;
         var length = MathF.Sqrt(Transformer.Dot(direction, direction));
         return Array.ConvertAll(direction, value => value / length);
     }

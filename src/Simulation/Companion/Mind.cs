@@ -15,7 +15,7 @@ public sealed record Mind(ReplyBook Book, Understanding Learned, GistModel Model
     private const float Doubtful = 0.05f;
 
     /// <summary>What both together must have in favour of distress. Tried on 200 messages with and 2,100 without it.</summary>
-    private const float Agreement = 1f;
+    private const float Agreement = 0.5f;
 
     /// <summary>
     /// Below both, there is no distress. Of 200 messages with distress none was below, of 45 harmless ones that had been answered with concern 26.

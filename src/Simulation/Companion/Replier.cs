@@ -37,10 +37,13 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
     public const int GentleFor = 6;
 
     /// <summary>So much of what her taste counts does it count how like an example, or how surely of its kind, a message is. Tried on 2,300 messages that neither had learned from.</summary>
-    private const float LikenessCounts = 0.75f;
+    private const float LikenessCounts = 1.25f;
 
     /// <summary>What comes after these hardly ever suits, and each takes her some milliseconds.</summary>
     private const int MostTopics = 8, MostRemarks = 12, MostContinuations = 4, MostProposals = 14;
+
+    /// <summary>What fits any message is like no example. So this counts instead, when she weighs whether to say that she has not understood.</summary>
+    private const float Lost = 0.5f;
 
     /// <summary>One of them often suits better than the other.</summary>
     private const int WordingsOfRemark = 2;
@@ -92,7 +95,7 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
     private List<Proposal> Proposals(Utterance whole, List<Fit> fits)
     {
         var continuations = _herLines is [.., var last] ? Continuation.Of(last, whole, mind) : [];
-        return
+        List<Proposal> proposals =
         [
             .. From(fits.Where(fit => !fit.IsLastResort && fit.Topic.Does is [])).Take(MostTopics)
                 .Concat(From(fits.Where(fit => fit.Topic.Does is not [])).Take(MostRemarks))
@@ -101,6 +104,11 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
                 .DistinctBy(proposal => proposal.Answer.Text)
                 .Take(MostProposals),
         ];
+
+        // She may also say that she hasn't understood, unless something was written for messages that nothing else fits. The surest stands first.
+        return proposals is not [] && fits.FindAll(fit => fit.IsLastResort) is [{ Topic.Rank: 0 }, ..] and [.., var lost]
+            ? [.. proposals, .. From([lost]).Select(proposal => proposal with { Sureness = Lost, Meant = "" })]
+            : proposals;
 
         IEnumerable<Proposal> From(IEnumerable<Fit> fits) =>
             from fit in fits
@@ -114,17 +122,22 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
     /// <summary>By likeness and by taste, unless an author had foreseen this very message.</summary>
     private Answer? MostSuitable(List<Proposal> proposals)
     {
-        var earlier = Situation.LastSaid("user", request.History);
-        var hers = Situation.LastSaid("assistant", request.History);
-        Weighed = proposals is [{ Sureness: >= 1f }, ..]
-            ? proposals
-            : [.. from weighed in proposals.AsParallel().AsOrdered().Select(proposal => (Proposal: proposal, Signs: SignsFor(proposal))).AsSequential()
-                  orderby weighed.Signs descending
-                  select weighed.Proposal];
+        Weighed = proposals is [] or [{ Sureness: >= 1f }, ..] ? proposals : Weigh(proposals);
         return Weighed is [var best, ..] ? best.Answer : null;
+    }
 
-        float SignsFor(Proposal proposal) => (LikenessCounts * Likelihood.SignsOf(proposal.Sureness))
-            + mind.Taste.Of(earlier, hers, Begin(request.Message), proposal.Meant, proposal.Answer.Reply.Text);
+    private List<Proposal> Weigh(List<Proposal> proposals)
+    {
+        var taste = mind.Taste.After(Situation.LastSaid("user", request.History), Situation.LastSaid("assistant", request.History), Begin(request.Message));
+        return
+        [
+            .. from weighed in proposals.AsParallel().AsOrdered().Select(proposal => (Proposal: proposal, Signs: SignsFor(proposal))).AsSequential()
+               orderby weighed.Signs descending
+               select weighed.Proposal,
+        ];
+
+        float SignsFor(Proposal proposal) =>
+            (LikenessCounts * Likelihood.SignsOf(proposal.Sureness)) + taste(proposal.Meant, proposal.Answer.Reply.Text);
     }
 
     private static string Begin(string text) => text[..Math.Min(text.Length, LongestMessage)];

@@ -103,6 +103,6 @@ public sealed class TactModel
     {
         int[] before = [.. _words.Of(hers).TakeLast(Hers)], message = [.. _words.Of(theirs).Take(Theirs)];
         var room = Places - before.Length - message.Length - (before is [] ? 3 : 4);
-        return _answers.Of([_reader.Read((1, [.. _words.Of(earlier).TakeLast(room)]), (0, before), (1, message))])[0];
+        return _answers.Of([_reader.Read([(1, [.. _words.Of(earlier).TakeLast(room)]), (0, before), (1, message)]).Mean])[0];
     }
 }

@@ -10,24 +10,25 @@ public sealed class TalkReader(BinaryReader reader, GistModel words, int places,
     private readonly Transformer.Table _places = new(reader, places, Transformer.Width), _speakers = new(reader, speakers, Transformer.Width);
     private readonly Transformer _transformer = new(reader);
 
-    /// <summary>What they mean as a whole. A line without pieces counts as none.</summary>
-    public float[] Read(params IEnumerable<(int Speaker, int[] Pieces)> lines)
+    /// <summary>A line without pieces counts as none.</summary>
+    /// <param name="lines">What is said, and by whom.</param>
+    /// <param name="before">The talk that they go on with.</param>
+    public Transformer.Text Read(IEnumerable<(int Speaker, int[] Pieces)> lines, Transformer.Text? before = null)
     {
-        (int Speaker, int Piece)[] said =
-        [
-            (0, words.Pieces.Begin),
-            .. from line in lines
-               where line.Pieces is not []
-               from piece in line.Pieces.Append(words.Pieces.End)
-               select (line.Speaker, piece),
-        ];
-        return _transformer.Read([.. said.Take(places).Select((part, at) =>
+        var first = before?.Length ?? 0;
+        IEnumerable<(int Speaker, int Piece)> begin = before is null ? [(0, words.Pieces.Begin)] : [];
+        var said = from line in lines
+                   where line.Pieces is not []
+                   from piece in line.Pieces.Append(words.Pieces.End)
+                   select (line.Speaker, Piece: piece);
+        var states = begin.Concat(said).Take(places - first).Select((part, at) =>
         {
             var state = new float[Transformer.Width];
             words.Meanings.AddRow(part.Piece, state);
-            _places.AddRow(at, state);
+            _places.AddRow(first + at, state);
             _speakers.AddRow(part.Speaker, state);
             return state;
-        })]);
+        });
+        return _transformer.Read([.. states], before);
     }
 }

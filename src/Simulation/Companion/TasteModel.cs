@@ -4,7 +4,7 @@ namespace Simulation.Companion;
 
 /// <summary>
 /// Tells how well an answer suits a message. Likeness to examples finds what she could say; whether a friend really would, only the answer itself shows,
-/// read together with the message and what came before. It is a small transformer that shares the words of <see cref="GistModel"/>; tools/taste
+/// read after the message and what came before. It is a small transformer that shares the words of <see cref="GistModel"/>; tools/taste
 /// makes its file from answers that strangers have judged.
 /// </summary>
 public sealed class TasteModel
@@ -33,19 +33,25 @@ public sealed class TasteModel
     public string MeaningOf(string kind) => _kinds.GetValueOrDefault(kind, "");
 
     /// <summary>How well it would suit to ask whether the player is all right; the same words stand in tools/taste.</summary>
-    public float OfConcern(string earlier, string hers, string theirs) => Of(earlier, hers, theirs, "", "Are you all right?");
+    public float OfConcern(string earlier, string hers, string theirs) => After(earlier, hers, theirs)("", "Are you all right?");
 
+    /// <summary>Reads the talk once, and then weighs any number of answers to it.</summary>
     /// <param name="earlier">The player's message before, or nothing.</param>
     /// <param name="hers">What she said last, or nothing.</param>
     /// <param name="theirs">The message.</param>
-    /// <param name="meant">What the answer was written for: a message like this one, or a kind of message.</param>
-    /// <param name="answer">What she could say.</param>
-    /// <returns>The signs for it, less those against it; see <see cref="Likelihood"/>.</returns>
-    public float Of(string earlier, string hers, string theirs, string meant, string answer) =>
-        _verdict.Of([_reader.Read(
+    public Weigher After(string earlier, string hers, string theirs)
+    {
+        var talk = _reader.Read(
+        [
             (2, [.. _words.Of(earlier).TakeLast(Earlier)]),
             (0, [.. _words.Of(hers).TakeLast(Hers)]),
             (1, [.. _words.Of(theirs).Take(Theirs)]),
-            (4, [.. _words.Of(meant).Take(Meant)]),
-            (3, [.. _words.Of(answer).Take(Answer)]))])[0][1];
+        ]);
+        return (meant, answer) => _verdict.Of([_reader.Read([(4, [.. _words.Of(meant).Take(Meant)]), (3, [.. _words.Of(answer).Take(Answer)])], talk).Mean])[0][1];
+    }
+
+    /// <param name="meant">What the answer was written for: a message like this one, or a kind of message.</param>
+    /// <param name="answer">What she could say.</param>
+    /// <returns>The signs for it, less those against it; see <see cref="Likelihood"/>.</returns>
+    public delegate float Weigher(string meant, string answer);
 }

@@ -17,15 +17,17 @@ public sealed class Transformer(BinaryReader reader)
     private readonly Norm _norm = new(reader);
     private readonly Layer[] _layers = [.. Enumerable.Range(0, Layers).Select(_ => new Layer(reader))];
 
-    /// <summary>Changes the states of the pieces into what they mean here, and gives the mean of them.</summary>
-    public float[] Read(float[][] states)
+    /// <summary>Changes the states of the pieces into what they mean here.</summary>
+    /// <param name="states">The pieces of the text.</param>
+    /// <param name="before">What it goes on with, which needn't be read again.</param>
+    public Text Read(float[][] states, Text? before = null)
     {
         _norm.Apply(states);
-        Array.ForEach(_layers, layer => layer.Apply(states));
+        var seen = _layers.Select((layer, number) => layer.Apply(states, before?.Seen[number])).ToArray();
 
-        var mean = new float[Width];
-        Array.ForEach(states, state => Add(state, 1f / states.Length, mean));
-        return mean;
+        var sum = before is null ? new float[Width] : [.. before.Sum];
+        Array.ForEach(states, state => Add(state, 1f, sum));
+        return new(seen, sum, states.Length + (before?.Length ?? 0));
     }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
@@ -53,6 +55,18 @@ public sealed class Transformer(BinaryReader reader)
             tos[i] += froms[i] * times;
         }
     }
+
+    /// <summary>A text that was read, with all that it goes on with.</summary>
+    /// <param name="Seen">What each layer shows to the pieces that look at the text.</param>
+    /// <param name="Sum">That of the states.</param>
+    /// <param name="Length">In pieces.</param>
+    public sealed record Text(IReadOnlyList<Shown> Seen, float[] Sum, int Length)
+    {
+        public float[] Mean => Array.ConvertAll(Sum, value => value / Length);
+    }
+
+    /// <summary>Whoever looks finds a piece by its key, and takes its value along.</summary>
+    public sealed record Shown(float[][] Keys, float[][] Values);
 
     /// <summary>Numbers in bytes, with a scale for each row.</summary>
     public sealed class Table(BinaryReader reader, int rows, int columns)
@@ -118,14 +132,17 @@ public sealed class Transformer(BinaryReader reader)
         private readonly Linear _wide = new(reader, Width, 4 * Width), _narrow = new(reader, 4 * Width, Width);
         private readonly Norm _norm = new(reader);
 
-        public void Apply(float[][] states)
+        /// <summary>Gives what it shows of this text and of what stands before it.</summary>
+        public Shown Apply(float[][] states, Shown? before)
         {
-            AddAll(_seen.Of(Look(_query.Of(states), _key.Of(states), _value.Of(states))), states);
+            var shown = new Shown([.. before?.Keys ?? [], .. _key.Of(states)], [.. before?.Values ?? [], .. _value.Of(states)]);
+            AddAll(_seen.Of(Look(_query.Of(states), shown.Keys, shown.Values)), states);
             _seenNorm.Apply(states);
             var thoughts = _wide.Of(states);
             Array.ForEach(thoughts, Soften);
             AddAll(_narrow.Of(thoughts), states);
             _norm.Apply(states);
+            return shown;
         }
 
         private static void AddAll(float[][] from, float[][] to)

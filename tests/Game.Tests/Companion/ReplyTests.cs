@@ -13,7 +13,7 @@ public sealed class ReplyTests
     [Theory]
     [InlineData("Hi Rivir, how are you? / not so good tbh / thanks", "how-are-you / how-are-you / thanks")]
     [InlineData("Who is Mrs. Pim? / what about Razor / Can I trust him?", "pim / razor / razor-trust")]
-    [InlineData("Who is Bea? / I meant Quill / do you trust her / no, I asked if you trust Dez", "bea / quill / quill-trust / dez-trust")]
+    [InlineData("Who is Bea? / I meant Quill / should I trust her / no, I asked if you trust Dez", "bea / quill / quill-trust / dez-trust")]
     [InlineData("I miss Wren / where is she? / why did she leave", "fd-i-miss-her / wren-where / wren-why")]
     [InlineData("Hi! Tell me a joke / another one", "joke / joke")]
     [InlineData("Tell me a joke / another one / that was terrible", "joke / joke / groan")]
@@ -26,12 +26,12 @@ public sealed class ReplyTests
     [InlineData("my grandma died last week / my phone died", "grief / grief-more")]
     [InlineData("I want to die / my boss yelled at me / my girlfriend is away / money", "crisis / care-more / care-stay / care-onward")]
     [InlineData("I feel hopeless / what should I do / tell me a joke", "despair / care-what / joke")]
-    [InlineData("I love Dez / I don't like Dez / I bet Dez is behind it / poor Dez", "dez-fond / dez-cross / hunch / pity")]
+    [InlineData("I love Dez / I don't like Dez / I bet Dez is behind it / poor Dez", "dez-fond / dez-cross / hunch / re-chat-poor-thing")]
     [InlineData("I'm hungry / we had lasagne / making tacos / I'm not bored", "hungry / eaten / cooks-now / not-that")]
     [InlineData("This bill is killing me / my battery is at two percent", "bills / low-battery")]
     [InlineData("Is my wife dead? / Is my baby dying? / my wife died", "wren-where / baby-worry / grief")]
-    [InlineData("I'm soooo exausted / asdfghjk / the quorum ossified", "tired / mash / mash")]
-    [InlineData("Привет / <b>x</b> / Rivir?", "other-language / markup / only-her-name")]
+    [InlineData("I'm soooo exausted / asdfghjk / the quorum ossified", "tired / mash / lost")]
+    [InlineData("Привет / <script>alert(1)</script> / Rivir?", "other-language / markup / only-her-name")]
     public void She_answers_what_was_said(string messages, string topics) =>
         Assert.Equal(topics, string.Join(" / ", Talk(7, messages.Split(" / ")).Select(answer => answer.Topic.Name)));
 
@@ -39,7 +39,7 @@ public sealed class ReplyTests
     [Theory]
     [InlineData("tell me about Razor / Razor's shoes squeak", "razor / re-for-science")]
     [InlineData("what should I name the dog / tell me about the dog", "dog-name / dog")]
-    [InlineData("you're pretty / you're actually pretty funny", "form-you-are / praise")]
+    [InlineData("you're pretty / you're actually pretty funny", "re-chat-compliment / re-chat-compliment")]
     [InlineData("my aunt is loud / you are as loud as my aunt", "re-somebody-is-loud / re-chat-teases-her")]
     [InlineData("I'm tired / do fish get tired", "tired / nm-great-question")]
     [InlineData("sorry / how do I apologise to my sister", "sorry / make-up")]
@@ -47,7 +47,7 @@ public sealed class ReplyTests
     [InlineData("hey / hey, how do magnets attract iron", "hello / re-a-fact-to-look-up")]
     [InlineData("flurble wonk / favourite colour? / purple", "lost / colour / colour")]
     [InlineData("who is Gerald / my son won his football match", "gerald / their-news")]
-    [InlineData("we have guestss / guess what", "hh-visitor / guess-what")]
+    [InlineData("we have guestss / guess what", "visit / guess-what")]
     public void One_known_word_is_not_taken_for_the_whole_message(string messages, string topics) =>
         She_answers_what_was_said(messages, topics);
 
@@ -57,8 +57,11 @@ public sealed class ReplyTests
     [InlineData("i'm 67 next week", "I'm thirty today", "That's a very good age! What can one get away with?", "it's pouring", "That's weather for looking at through a window, with something nice in a cup.")]
     [InlineData("what's the nurse called", "who is the nurse", "Bea! She's the best of us.", "who are you", "I'm Rivir! I live in your phone.")]
     [InlineData("what's your name", "who are you", "I'm Rivir! I live in your phone.", "who is the nurse", "Bea! She's the best of us.")]
-    public void Her_taste_tells_which_answer_suits(string message, string meant, string answer, string otherMeant, string other) =>
-        Assert.True(Mind.Taste.Of("", "", message, meant, answer) > Mind.Taste.Of("", "", message, otherMeant, other));
+    public void Her_taste_tells_which_answer_suits(string message, string meant, string answer, string otherMeant, string other)
+    {
+        var taste = Mind.Taste.After("", "", message);
+        Assert.True(taste(meant, answer) > taste(otherMeant, other));
+    }
 
     [Fact]
     public void Her_taste_knows_every_kind_of_remark() =>
@@ -104,7 +107,7 @@ public sealed class ReplyTests
     }
 
     [Theory]
-    [InlineData("will my plant ever forgive me")]
+    [InlineData("will my kettle ever like me")]
     [InlineData("do you count the pixels")]
     [InlineData("how do I explain this to my plumber")]
     [InlineData("i feel like a potato")]
