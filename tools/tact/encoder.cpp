@@ -9,6 +9,7 @@
 #include <cstdint>
 #include <cstdlib>
 #include <cstring>
+#include <random>
 #include <vector>
 
 namespace {
@@ -251,6 +252,7 @@ float soft(float x) { return 1 / (1 + std::exp(std::min(40.f, -1.59576912f * (x 
 struct Memory {
     Buffer<Half> states, seen, thoughts, wide, soft;
     Buffer<float> queries, keys, values, shares, plain, spread, plainSeen, spreadSeen;
+    const float *keptOfSeen, *keptOfThoughts;
 };
 
 struct Encoder {
@@ -263,6 +265,7 @@ struct Encoder {
     Buffer<float> known, momentum, squares;
     int steps = 0;
     std::vector<struct Worker> workers;
+    std::vector<float> kept;  // factors for what the layers find, 0 for what is forgotten; none unless it learns
 };
 
 /// Reads its share of the texts, and learns from them.
@@ -270,11 +273,12 @@ struct Worker {
     std::vector<Text> texts;
     std::vector<int> pieces, speakers, places;
     Memory memories[Layers];
-    Buffer<float> states, other, plain, spread, thoughts, turnedKeys, turnedValues, slope, ofSeen, ofQueries, ofKeys, ofValues, ofShares;
+    Buffer<float> states, other, plain, spread, thoughts, turnedKeys, turnedValues, slope, ofSeen, ofQueries, ofKeys, ofValues, ofShares, ofKept;
     Buffer<Half> halves;
     Buffer<Pair> paired, inputs;
     Buffer<float> change;
     std::vector<size_t> starts;  // where each text begins in what turn() makes
+    std::minstd_rand dice;
 
     int count() const { return int(pieces.size()); }
 
@@ -391,6 +395,31 @@ struct Worker {
         }
     }
 
+    /// Forgets a part of what a layer has found, and gives the factors.
+    const float* forget(const std::vector<float>& kept, float* found, size_t count) {
+        if (kept.empty()) {
+            return nullptr;
+        }
+        const float* factors = kept.data() + dice() % (kept.size() - count);
+        multiplyEach(found, factors, count, found);
+        return factors;
+    }
+
+    /// The slope of what was found, by that of what was kept.
+    const float* recall(const float* factors, size_t count) {
+        if (!factors) {
+            return slope;
+        }
+        multiplyEach(slope, factors, count, ofKept.of(count));
+        return ofKept;
+    }
+
+    static void multiplyEach(const float* from, const float* factors, size_t count, float* to) {
+        for (size_t i = 0; i < count; i++) {
+            to[i] = from[i] * factors[i];
+        }
+    }
+
     void forth(const Encoder& encoder, float* found) {
         const float* known = encoder.known;
         const int rows = count();
@@ -427,6 +456,7 @@ struct Worker {
             look(memory, other.of(all));
             halve(other, all, memory.seen.of(all));
             layer.seen.forth(known, memory.seen, rows, other);
+            memory.keptOfSeen = forget(encoder.kept, other, all);
             add(other, all, states);
             layer.seenNorm.forth(known, states, rows, memory.plainSeen.of(all), memory.spreadSeen.of(rows));
 
@@ -439,6 +469,7 @@ struct Worker {
             }
             halve(thoughts, all * 4, memory.soft.of(all * 4));
             layer.narrow.forth(known, memory.soft, rows, other);
+            memory.keptOfThoughts = forget(encoder.kept, other, all);
             add(other, all, states);
             layer.norm.forth(known, states, rows, memory.plain.of(all), memory.spread.of(rows));
         }
@@ -485,7 +516,7 @@ struct Worker {
             Memory& memory = memories[number];
             layer.norm.back(known, slope, rows, memory.plain, memory.spread, change);
             pair(memory.soft, rows, Wide, inputs.of(size_t(pairs) * Wide));
-            layer.narrow.back(inputs, slope, rows, thoughts.of(all * 4), false, change, halves, paired);
+            layer.narrow.back(inputs, recall(memory.keptOfThoughts, all), rows, thoughts.of(all * 4), false, change, halves, paired);
             float* wide = thoughts;
             const Half* were = memory.wide;
             for (size_t i = 0; i < all * 4; i++) {
@@ -500,7 +531,7 @@ struct Worker {
 
             layer.seenNorm.back(known, slope, rows, memory.plainSeen, memory.spreadSeen, change);
             pair(memory.seen, rows, Width, inputs);
-            layer.seen.back(inputs, slope, rows, ofSeen.of(all), false, change, halves, paired);
+            layer.seen.back(inputs, recall(memory.keptOfSeen, all), rows, ofSeen.of(all), false, change, halves, paired);
             lookBack(memory, ofSeen);
             pair(memory.states, rows, Width, inputs);
             layer.query.back(inputs, ofQueries, rows, slope, true, change, halves, paired);
@@ -577,6 +608,15 @@ void encoder_pack(Encoder* encoder) {
 void encoder_set(Encoder* encoder, const float* known) {
     std::memcpy(encoder->known, known, encoder->size * sizeof(float));
     encoder_pack(encoder);
+}
+
+/// From now on it forgets so large a part of what each layer finds, and learns not to rely on any of it.
+void encoder_forget(Encoder* encoder, float part) {
+    std::minstd_rand dice;
+    encoder->kept.resize(part > 0 ? size_t(1) << 23 : 0);
+    for (float& factor : encoder->kept) {
+        factor = dice() < part * dice.max() ? 0 : 1 / (1 - part);
+    }
 }
 
 /// Text i has the pieces from starts[i] to starts[i + 1] and goes on with text before[i], unless that's -1. What stands before others stands before itself in the list.

@@ -85,6 +85,10 @@ class Encoder:
         self.library.encoder_read(self.encoder, len(every), at(ends), at(before), at(pieces), at(speakers), at(self.found))
         return torch.tensor(self.found[-len(texts):])
 
+    def forget(self, part):
+        """From now on, so large a part of what each layer finds."""
+        self.library.encoder_forget(self.encoder, ctypes.c_float(part))
+
     def learn(self, slope, rate, rate_of_speakers):
         """Takes a step. The slope says how the loss grows with what read() has just found."""
         every = np.zeros_like(self.found)
@@ -197,15 +201,16 @@ class Model:
                 yield self.pieces.get(("##" if start else "") + word[start:end], self.pieces["[UNK]"])
                 start = end
 
-    def learn(self, loss, rounds, rate, haste, missed=0.0):
+    def learn(self, loss, rounds, rate, haste, missed=0.0, forgotten=0.0):
         """
         Each round has its examples. An example has texts(), and the loss takes the answers to all of them. Speakers and answers learn faster by so much.
-        So large a part of the pieces isn't heard, or it would know the texts by heart.
+        So large a part of the pieces isn't heard, and of what the layers find is forgotten, or it would know the texts by heart.
         """
         torch.manual_seed(5)
         steps = [batch for number, examples in enumerate(rounds) for batch in batches(examples, random.Random(number))]
         dice = np.random.default_rng(5)
         optimiser = torch.optim.AdamW(self.answers.parameters(), betas=(0.9, 0.98), weight_decay=0.01)
+        self.encoder.forget(forgotten)
         for step, batch in enumerate(steps):
             now = rate * min((step + 1) / (len(steps) * 0.05), 1 - step / len(steps))
             meanings = self.encoder.read(miss(texts_of(batch), missed, dice)).requires_grad_()
@@ -218,6 +223,7 @@ class Model:
             optimiser.zero_grad()
             if step % 100 == 99:
                 print(f"{step + 1} of {len(steps)}: {float(wrong):.2f}", flush=True)
+        self.encoder.forget(0)
 
     def find(self, examples):
         """The answers to all their texts."""

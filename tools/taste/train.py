@@ -30,7 +30,7 @@ HER, THEM, BEFORE, SAYS, FOR = range(5)  # who or what speaks
 WORTH = {"W": 0, "P": 1, "F": 2, "B": 3}
 FITS = 2
 USE = torch.tensor([0.02, 0.2, 0.85, 1.0])  # of each
-TIMES = {"live-talks": 3, "lines-by-kind": 3, "remarks": 0.2, "rewordings": 0.2, "earlier": 0.2}  # in a round: most of all she has to answer live talk
+TIMES = {"live-talks": 2, "lines-by-kind": 3, "remarks": 0.2}  # in a round: most of all she has to answer live talk
 CONCERN = "Are you all right?"  # how well this suits a message tells whether somebody is in distress
 DISTRESSED = 2500  # the rest of those examples would say the same again
 
@@ -146,7 +146,7 @@ if __name__ == "__main__":
     else:
         taste.begin()
     if options.rounds:
-        taste.learn(loss, rounds(taste, learned, options.rounds), options.rate, 1 if options.on else tact.HASTE, missed=0.04)
+        taste.learn(loss, rounds(taste, learned, options.rounds), options.rate, 1 if options.on else tact.HASTE, missed=0.04, forgotten=0.1)
         with (SERVED / "taste.bin").open("wb") as file:
             writer = Writer(file)
             writer.texts([text for kind in tact.KINDS.items() for text in kind])

@@ -53,10 +53,12 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Lazy<bo
             return new(whole, whole, distress, []);
         }
 
-        // What she has misheard is said once more.
+        // What she has misheard is said once more, and wants an answer, no remark.
         if (whole.Impression.Corrects > Plainly && SaidAgain().Match(text) is { Success: true, Groups: var again })
         {
-            return Listen(again["what"].Value + (again["asked"].Success ? "?" : ""));
+            var meant = Listen(again["what"].Value + (again["asked"].Success ? "?" : ""));
+            var matters = meant.Fits.FindAll(fit => fit.Topic is { Rank: >= Replier.Knowledge, Does: [] });
+            return matters is [] ? meant : meant with { Fits = matters };
         }
 
         var (rest, asides, beside) = SetAsidesApart(text);
@@ -148,15 +150,20 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Lazy<bo
     /// <summary>"Hi!" and "good night" are answered beside the matter, when there is any other.</summary>
     private (string Matter, IReadOnlyList<Topic> Asides, string Beside) SetAsidesApart(string text)
     {
-        var clauses = Clause().Matches(text).Select(match => match.Value).ToList();
-        var asides = clauses.ConvertAll(clause => new Utterance(clause, mind.Book) is var heard
+        var clauses = Clause().Matches(text).ToList();
+        var asides = clauses.ConvertAll(clause => !IsQuoted(clause) && new Utterance(clause.Value, mind.Book) is var heard
             ? mind.Book.Asides.Find(aside => aside.Hears[0].Any(phrase => Phrase.Find(phrase, heard).Any(place => place.Length >= heard.Words.Count)))
             : null);
         var rest = Join(isAside: false);
         var isMatter = Utterance.Split(rest, mind.Book.Spellings).Any(word => word != Utterance.Break);
         return isMatter ? (rest, [.. asides.OfType<Topic>().Distinct()], Join(isAside: true)) : (text, [], "");
 
-        string Join(bool isAside) => string.Concat(clauses.Where((_, at) => asides[at] is not null == isAside)).Trim();
+        string Join(bool isAside) => string.Concat(clauses.Where((_, at) => asides[at] is not null == isAside).Select(clause => clause.Value)).Trim();
+
+        // What do I say to her, "hi, nice lamps"?
+        bool IsQuoted(Match clause) => clause.Value.Any(IsQuote) || text.Take(clause.Index).Count(IsQuote) % 2 > 0;
+
+        static bool IsQuote(char letter) => letter is '"' or '“' or '”';
     }
 
     /// <summary>

@@ -14,9 +14,6 @@ public sealed record Mind(ReplyBook Book, Understanding Learned, GistModel Model
     /// <summary>From this likelihood of distress on, her tact alone doesn't decide.</summary>
     private const float Doubtful = 0.05f;
 
-    /// <summary>What both together must have in favour of distress. Tried on 200 messages with and 2,100 without it.</summary>
-    private const float Agreement = 0.5f;
-
     /// <summary>
     /// Below both, there is no distress. Of 200 messages with distress none was below, of 45 harmless ones that had been answered with concern 26.
     /// </summary>
@@ -71,7 +68,7 @@ public sealed record Mind(ReplyBook Book, Understanding Learned, GistModel Model
         var concern = Taste.OfConcern(earlier, herLast, text);
         return whole.Grave < Doubtful
             ? whole with { IsHarmless = whole.Grave < Harmless && concern < HarmlessConcern }
-            : whole with { Grave = Likelihood.Of(((Likelihood.SignsOf(whole.Grave) + concern) / 2f) - Agreement) };
+            : whole with { Grave = Likelihood.Of((Likelihood.SignsOf(whole.Grave) + concern) / 2f) };
     }
 
     /// <summary>The message with the tags of how heavy it is, by its words and as a whole.</summary>

@@ -36,8 +36,8 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
     /// <summary>How many of her answers after words of distress stay gentle.</summary>
     public const int GentleFor = 6;
 
-    /// <summary>So much of what her taste counts does it count how like an example, or how surely of its kind, a message is. Tried on 2,900 messages that neither had learned from.</summary>
-    private const float LikenessCounts = 1.25f;
+    /// <summary>So much of what her taste counts does it count how like an example, or how surely of its kind, a message is. Tried on 5,800 messages that neither had learned from.</summary>
+    private const float LikenessCounts = 1f;
 
     /// <summary>What comes after these hardly ever suits, and each takes her some milliseconds.</summary>
     private const int MostTopics = 8, MostRemarks = 12, MostContinuations = 4, MostProposals = 14;

@@ -13,8 +13,8 @@ public sealed class ReplyTests
     [Theory]
     [InlineData("Hi Rivir, how are you? / not so good tbh / thanks", "how-are-you / how-are-you / thanks")]
     [InlineData("Who is Mrs. Pim? / what about Razor / Can I trust him?", "pim / razor / razor-trust")]
-    [InlineData("Who is Bea? / I meant Quill / should I trust her / no, I asked if you trust Dez", "bea / quill / quill-trust / dez-trust")]
-    [InlineData("I miss Wren / where is she? / why did she leave", "fd-i-miss-her / wren-where / wren-why")]
+    [InlineData("Who is Bea? / I meant Quill / should I trust her / no, I asked if you trust Dez", "bea / quill / quill / dez-trust")]
+    [InlineData("I miss Wren / where is she? / why did she leave", "wren-missed / wren-where / wren-why")]
     [InlineData("Hi! Tell me a joke / another one", "joke / joke")]
     [InlineData("Tell me a joke / another one / that was terrible", "joke / joke / groan")]
     [InlineData("How does it end? / Is Ottilie Wren's mother?", "spoilers / wrens-family")]
@@ -39,10 +39,10 @@ public sealed class ReplyTests
     [Theory]
     [InlineData("tell me about Razor / Razor's shoes squeak", "razor / re-for-science")]
     [InlineData("what should I name the dog / tell me about the dog", "dog-name / dog")]
-    [InlineData("you're pretty / you're actually pretty funny", "re-chat-compliment / re-chat-compliment")]
+    [InlineData("you're pretty / you're actually pretty funny", "form-you-are / praise")]
     [InlineData("my aunt is loud / you are as loud as my aunt", "re-somebody-is-loud / re-chat-teases-her")]
     [InlineData("I'm tired / do fish get tired", "tired / nm-great-question")]
-    [InlineData("sorry / how do I apologise to my sister", "sorry / make-up")]
+    [InlineData("sorry / how do I apologise to my sister", "sorry / re-what-to-say")]
     [InlineData("booked a flight / I missed my flight", "travel-plans / travel-trouble")]
     [InlineData("hey / hey, how do magnets attract iron", "hello / re-a-fact-to-look-up")]
     [InlineData("flurble wonk / favourite colour? / purple", "lost / colour / colour")]
@@ -225,13 +225,17 @@ public sealed class ReplyTests
     [Theory]
     [InlineData("Hello! What's your favourite colour?", "colour", "Hello, you. ", "")]
     [InlineData("Who is Dez? Good night", "dez", "", " And good night, partner. Sleep well.")]
-    [InlineData("good night", "good-night", "", "")]
+    [InlineData("good night", "night-in-passing", "", "")]
     public void A_greeting_and_a_good_night_are_answered_beside_the_matter(string message, string topic, string before, string after)
     {
         var answer = Talk(7, message)[0];
 
         Assert.Equal((topic, before + Mind.Book.WithoutAsides(answer.Text) + after), (answer.Topic.Name, answer.Text));
     }
+
+    [Fact]
+    public void A_greeting_in_quotation_marks_is_for_somebody_else() =>
+        Assert.Single(Talk(7, "What do I write to him? \"Hi, nice lamps\"?")[0].Spoken);
 
     [Theory]
     [InlineData("No one's there", "nobody")]
