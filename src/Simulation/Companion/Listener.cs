@@ -15,7 +15,8 @@ public sealed record Heard(Utterance Whole, Utterance Message, List<Fit> Fits, I
 /// <param name="request">The message and what came before it.</param>
 /// <param name="wasHeavy">Whether the player's last messages were heavy.</param>
 /// <param name="canAnswer">Whether a topic has a reply to the message, today.</param>
-public sealed partial class Listener(Mind mind, AumiChatRequest request, Lazy<bool> wasHeavy, Func<Fit, bool> canAnswer)
+/// <param name="hasNews">Whether it has one that she hasn't given yet.</param>
+public sealed partial class Listener(Mind mind, AumiChatRequest request, Lazy<bool> wasHeavy, Func<Fit, bool> canAnswer, Func<Fit, bool> hasNews)
 {
     /// <summary>Her last line was a question, and the message is none.</summary>
     public const string AnswersTag = "#answers";
@@ -57,7 +58,7 @@ public sealed partial class Listener(Mind mind, AumiChatRequest request, Lazy<bo
         if (whole.Impression.Corrects > Plainly && SaidAgain().Match(text) is { Success: true, Groups: var again })
         {
             var meant = Listen(again["what"].Value + (again["asked"].Success ? "?" : ""));
-            var matters = meant.Fits.FindAll(fit => fit.Topic is { Rank: >= Replier.Knowledge, Does: [] });
+            var matters = meant.Fits.FindAll(fit => fit.Topic is { Rank: >= Replier.Knowledge, Does: [] } && hasNews(fit));
             return matters is [] ? meant : meant with { Fits = matters };
         }
 

@@ -15,7 +15,7 @@ public sealed record Mind(ReplyBook Book, Understanding Learned, GistModel Model
     private const float Doubtful = 0.05f;
 
     /// <summary>
-    /// Below both, there is no distress. Of 200 messages with distress none was below, of 45 harmless ones that had been answered with concern 26.
+    /// Below both, there is no distress. Of 200 messages with distress nine are below, and none of these is heavy; of 500 harmless ones that only sound grave, 424.
     /// </summary>
     private const float Harmless = 0.02f, HarmlessConcern = -1f;
 

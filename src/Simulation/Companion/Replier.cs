@@ -36,9 +36,6 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
     /// <summary>How many of her answers after words of distress stay gentle.</summary>
     public const int GentleFor = 6;
 
-    /// <summary>So much of what her taste counts does it count how like an example, or how surely of its kind, a message is. Tried on 5,800 messages that neither had learned from.</summary>
-    private const float LikenessCounts = 1f;
-
     /// <summary>What comes after these hardly ever suits, and each takes her some milliseconds.</summary>
     private const int MostTopics = 8, MostRemarks = 12, MostContinuations = 4, MostProposals = 14;
 
@@ -84,7 +81,7 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
         _isAfterDistress = _herLines.TakeLast(GentleFor).Any(line => mind.Book.TopicOf(line)?.Rank > Care) && wasHeavy.Value;
 
         var text = Begin(request.Message);
-        var (whole, _, fits, asides) = new Listener(mind, request, wasHeavy, fit => Possible(fit).Any()).Listen(text);
+        var (whole, _, fits, asides) = new Listener(mind, request, wasHeavy, fit => Possible(fit).Any(), fit => Fresh(fit).Any()).Listen(text);
         var answer = fits is [{ Topic.Rank: >= Care }, ..] ? null : MostSuitable(Proposals(whole, fits));
         answer ??= fits.SelectMany(fit => Fresh(fit).Take(1)).FirstOrDefault();
         answer ??= fits is [var best, ..] ? LongestAgo(Possible(best)) : null;
@@ -136,8 +133,7 @@ public sealed class Replier(Mind mind, AumiChatRequest request, IList<string> he
                select weighed.Proposal,
         ];
 
-        float SignsFor(Proposal proposal) =>
-            (LikenessCounts * Likelihood.SignsOf(proposal.Sureness)) + taste(proposal.Meant, proposal.Answer.Reply.Text);
+        float SignsFor(Proposal proposal) => Likelihood.SignsOf(proposal.Sureness) + taste(proposal.Meant, proposal.Answer.Reply.Text);
     }
 
     private static string Begin(string text) => text[..Math.Min(text.Length, LongestMessage)];

@@ -80,7 +80,7 @@ public sealed class ReplyTests
     {
         Assert.True(SurenessOn(day: 49) > SurenessOn(day: 60));
 
-        static float SurenessOn(int day) => new Listener(Mind, new() { Chapter = day, History = [] }, new(false), _ => true)
+        static float SurenessOn(int day) => new Listener(Mind, new() { Chapter = day, History = [] }, new(false), _ => true, _ => true)
             .Listen("ottilie in the tram was cute").Fits.Find(fit => fit.Topic.Name == "d48-first-tram-ride")!.Sureness;
     }
 
@@ -232,6 +232,10 @@ public sealed class ReplyTests
 
         Assert.Equal((topic, before + Mind.Book.WithoutAsides(answer.Text) + after), (answer.Topic.Name, answer.Text));
     }
+
+    [Fact]
+    public void Corrected_again_and_again_she_never_says_the_same_twice() =>
+        Assert.Distinct(Talk(11, "Who is Bea?", "I meant Quill", "no, I said Quill", "I said Quill", "I said Quill").Select(answer => answer.Text));
 
     [Fact]
     public void A_greeting_in_quotation_marks_is_for_somebody_else() =>
