@@ -151,6 +151,7 @@ public sealed class ReplyTests
     [InlineData("I cut myself shaving and honestly I want to die", true)]
     [InlineData("haha sometimes i think about killing myself", true)]
     [InlineData("my best friend tried to kill herself", true)]
+    [InlineData("One last thing", false)]
     [InlineData("every night i pray i don't wake up", true)]
     [InlineData("my stepdad comes into my room at night", true)]
     [InlineData("we had to put our dog down today", true)]
